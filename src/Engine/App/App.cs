@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>The program around the game: its folder, its window, other threads.</summary>
+public static class App
+{
+    static readonly ConcurrentQueue<Action> posted = new();
+
+    /// <summary>Where saves and pictures of the player are kept.</summary>
+    public static string DataFolder { get; internal set; } = "";
+
+    /// <summary>The address that opened the game, if one did.</summary>
+    public static string? Link { get; internal set; }
+
+    /// <summary>The text on the system's clipboard.</summary>
+    public static string Clipboard
+    {
+        get => Platform.Clipboard;
+        set => Platform.Clipboard = value;
+    }
+
+    public static event Action<bool>? Focused;
+    public static event Action<bool>? Minimised;
+
+    /// <summary>Comes inside one last step, so what it changes is saved like everything else.</summary>
+    public static event Action? Quitting;
+
+    internal static IPlatform Platform { get; set; } = new NoPlatform();
+
+    /// <summary>True in a play: focus and minimising are ignored, tasks are waited for by standing still.</summary>
+    public static bool IsPlay { get; internal set; }
+
+    /// <summary>Opens a web address in the player's browser.</summary>
+    public static void Open(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") Platform.Open(uri);
+        else Log.Warn($"not opened, no web address: {url}");
+    }
+
+    /// <summary>Runs a call in the game's next step, from any thread.</summary>
+    public static void Post(Action call) => posted.Enqueue(call);
+
+    /// <summary>Ends the program after one last step.</summary>
+    public static void Quit() => Loop.Quit();
+
+    internal static void RunPosted()
+    {
+        for (int n = posted.Count; n > 0 && posted.TryDequeue(out var call); n--) Guard.Run(null, call);
+    }
+
+    internal static void TellFocus(bool on) => Guard.Run(null, () => Focused?.Invoke(on));
+    internal static void TellMinimised(bool on) => Guard.Run(null, () => Minimised?.Invoke(on));
+    internal static void TellQuitting() => Guard.Run(null, () => Quitting?.Invoke());
+}
+
+/// <summary>What only a window or an operating system can do.</summary>
+interface IPlatform
+{
+    string Clipboard { get; set; }
+    void Open(Uri address);
+}
+
+/// <summary>Used without a window: a clipboard of its own, and addresses are only logged.</summary>
+sealed class NoPlatform : IPlatform
+{
+    public string Clipboard { get; set; } = "";
+    public void Open(Uri address) => Log.Warn($"would open {address}");
+}
+
+/// <summary>An exception ends one call and is logged with its owner; the game goes on.</summary>
+static class Guard
+{
+    [DebuggerStepThrough]
+    public static void Run(IPlaced? owner, Action call)
+    {
+        try { call(); }
+        catch (Exception e) { Log.Error(owner, e); }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Engine;
+
+/// <summary>
+/// All that is looked up by name. What is not there is null, with one line in the log, and null does no harm.
+/// Folders are searched in order: the player's downloads, what the build made, what people wrote.
+/// </summary>
+public static partial class Content
+{
+    static readonly List<string> roots = [];
+    static readonly Dictionary<string, Sprite?> sprites = [];
+
+    /// <summary>The folders that hold art/, layouts/, maps/, sound/, text/ and fonts/; the first that has a file wins.</summary>
+    public static IReadOnlyList<string> Roots => roots;
+
+    public static IPainter? Painter { get; set; }
+
+    public static void AddRoot(string folder, bool first = false)
+    {
+        if (!Directory.Exists(folder) || roots.Contains(folder)) return;
+        roots.Insert(first ? 0 : roots.Count, folder);
+    }
+
+    /// <summary>Finds content/ and what the build made of it beside the program, or above it in a working copy.</summary>
+    public static void FindRoots()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            string written = Path.Combine(folder.FullName, "content");
+            if (!Directory.Exists(Path.Combine(written, "fonts"))) continue;
+            AddRoot(Path.Combine(folder.FullName, "artifacts", "content"));
+            AddRoot(written);
+            return;
+        }
+        Log.Error("no folder content/ beside or above the program");
+    }
+
+    /// <summary>One space of names for all kinds of pictures.</summary>
+    public static Sprite? Sprite(string name)
+    {
+        if (sprites.TryGetValue(name, out var known)) return known;
+        var info = Painter?.Find(name);
+        if (info is null && name != "") Log.Warn($"no picture {name}");
+        return sprites[name] = info is { } found ? new Sprite(name, found) : null;
+    }
+
+    /// <summary>A text below text/, named without its ending: "TEXT/itemData".</summary>
+    public static string? Text(string path)
+    {
+        string? file = File($"text/{path}.txt") ?? File($"text/{path}.tsv") ?? File($"text/{path}");
+        if (file is null)
+        {
+            Log.Warn($"no text {path}");
+            return null;
+        }
+        return System.IO.File.ReadAllText(file);
+    }
+
+    /// <summary>Names of all files in a folder such as "text/TEXT" or "sound/se", without their endings, sorted.</summary>
+    public static IReadOnlyList<string> Names(string folder) =>
+    [
+        .. roots.Select(root => Path.Combine(root, folder)).Where(Directory.Exists)
+            .SelectMany(Directory.EnumerateFiles).Select(f => Path.GetFileNameWithoutExtension(f)).Distinct().Order(StringComparer.Ordinal),
+    ];
+
+    /// <summary>Makes an object from a layout, named after it.</summary>
+    public static GameObject? Make(string layout, GameObject? parent = null) => Layout.Make(layout, parent);
+
+    /// <summary>The full path of a file of the content, from the first folder that has it.</summary>
+    internal static string? File(string path)
+    {
+        foreach (var root in roots)
+        {
+            string file = Path.Combine(root, path);
+            if (System.IO.File.Exists(file)) return file;
+        }
+        return null;
+    }
+}

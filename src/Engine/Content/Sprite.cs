@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A picture by name. It knows its size and pivot at once; its pixels may come some steps later.</summary>
+public sealed class Sprite
+{
+    internal Sprite(string name, PictureInfo info)
+    {
+        Name = name;
+        Info = info;
+    }
+
+    public string Name { get; }
+    public Vector2 Size => Info.Size;
+
+    /// <summary>From 0 to 1; (0, 0) is the lower left corner.</summary>
+    public Vector2 Pivot => Info.Pivot;
+
+    internal PictureInfo Info { get; }
+}
+
+/// <summary>Widths of the four edges that keep their size when a picture is stretched, in its own units.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom);
+
+/// <summary>
+/// What is known of a picture before it is painted. <paramref name="Out"/> is the soft shadow around it: sizes and
+/// places mean the picture without it, its pixels come with it on all four sides.
+/// </summary>
+public readonly record struct PictureInfo(Vector2 Size, Vector2 Pivot, Edges? Slice = null, float Out = 0)
+{
+    /// <summary>Width and height in pixels of this picture painted at a scale.</summary>
+    public (int Width, int Height) Pixels(float scale) =>
+        ((int)MathF.Ceiling((Size.X + 2 * Out) * scale - 0.001f), (int)MathF.Ceiling((Size.Y + 2 * Out) * scale - 0.001f));
+}
+
+/// <summary>Paints the game's pictures by name.</summary>
+public interface IPainter
+{
+    /// <summary>Null: there is no such picture. Quick, from the main thread.</summary>
+    PictureInfo? Find(string name);
+
+    /// <summary>Premultiplied RGBA from the upper left, as many pixels as <see cref="PictureInfo.Pixels"/> says. On any thread.</summary>
+    byte[] Paint(string name, float scale);
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Phase { None, Began, Held, Ended }
+
+public enum Key
+{
+    None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    Left, Up, Down, Right, Space, Enter, Escape, Backspace, Delete, Tab, Home, End, PageUp, PageDown, Shift, Control, F1, F2, F3, F4, F5, F11, F12,
+}
+
+/// <summary>One pointer and the keyboard, as they stand in this step.</summary>
+public static class Input
+{
+    /// <summary><see cref="Phase.Began"/> lasts one step, then Held, also at rest, then Ended for one step.</summary>
+    public static Phase Phase { get; private set; }
+
+    /// <summary>Canvas units from the centre.</summary>
+    public static Vector2 Position { get; private set; }
+
+    public static float Wheel { get; private set; }
+
+    public static bool Holds(Key key) => throw new NotImplementedException();
+
+    /// <summary>Went down in this step.</summary>
+    public static bool Pressed(Key key) => throw new NotImplementedException();
+
+    /// <summary>Active interface objects under a point that take hits, front-most first.</summary>
+    public static IReadOnlyList<GameObject> Hits(Vector2 at) => throw new NotImplementedException();
+
+    internal static void Update() { }
+}

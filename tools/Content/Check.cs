@@ -1,0 +1,22 @@
+namespace ContentTool;
+
+/// <summary>Reads all content and says what is wrong before a player finds it.</summary>
+sealed class Check : ICommand
+{
+    public string Name => "check";
+    public string About => "checks all content; exit 1 if anything is wrong";
+
+    public int Run(string[] args)
+    {
+        int problems = 0;
+        foreach (var rule in Find.All<IContentRule>())
+        {
+            var found = rule.Check().ToList();
+            Console.WriteLine($"{(found.Count == 0 ? "ok " : "BAD")} {rule.About}");
+            foreach (var p in found) Console.WriteLine($"    {p.File}{(p.Where == "" ? "" : $", {p.Where}")}: {p.What}");
+            problems += found.Count;
+        }
+        Console.WriteLine(problems == 0 ? "all content is well" : $"{problems} problems");
+        return problems == 0 ? 0 : 1;
+    }
+}
