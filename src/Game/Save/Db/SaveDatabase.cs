@@ -1,0 +1,145 @@
+using Microsoft.Data.Sqlite;
+
+namespace Game.Save;
+
+/// <summary>A row of a save table as it stands in the file.</summary>
+public readonly record struct SaveRow(string Key, string Type, string? Value);
+
+/// <summary>
+/// The one connection to a save file. It opens with the first statement, also after it was closed.
+/// The file is a backup as it stands: no second connection, no journal that outlives a commit.
+/// </summary>
+public sealed class SaveDatabase(string path) : IDisposable
+{
+    readonly Dictionary<string, Statements> statements = [];
+    SqliteConnection? connection;
+
+    public string Path => path;
+
+    public void Dispose()
+    {
+        foreach (var table in statements.Values) table.Dispose();
+        statements.Clear();
+        connection?.Dispose();
+        connection = null;
+    }
+
+    internal bool HasTable(string table)
+    {
+        using var query = Open().CreateCommand();
+        query.CommandText = "SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = $name";
+        query.Parameters.AddWithValue("$name", table);
+        return (long)query.ExecuteScalar()! > 0;
+    }
+
+    internal void CreateTable(string table) =>
+        Run($"CREATE TABLE IF NOT EXISTS {table}(key  TEXT NOT NULL, value  TEXT, type  TEXT, PRIMARY KEY (key ASC))");
+
+    internal List<SaveRow> Read(string table)
+    {
+        using var query = Open().CreateCommand();
+        query.CommandText = $"SELECT key, type, value FROM {table}";
+        using var reader = query.ExecuteReader();
+        var rows = new List<SaveRow>();
+        while (reader.Read()) rows.Add(new(reader.GetString(0), Text(1) ?? "", Text(2)));
+        return rows;
+
+        string? Text(int column) => reader.IsDBNull(column) ? null : reader.GetString(column);
+    }
+
+    /// <summary>Either all that <paramref name="write"/> does reaches the file or nothing.</summary>
+    internal void Transact(Action write)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            write();
+            Run("COMMIT");
+        }
+        catch
+        {
+            // A full disk has rolled back by itself; then there is nothing left to take back.
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection!.Handle) == 0) Run("ROLLBACK");
+            throw;
+        }
+    }
+
+    internal void Put(string table, SaveRow row) => For(table).Put(row);
+
+    internal void Delete(string table, string key) => For(table).Delete(key);
+
+    Statements For(string table)
+    {
+        if (!statements.TryGetValue(table, out var found)) statements[table] = found = new(Open(), table);
+        return found;
+    }
+
+    void Run(string statement)
+    {
+        using var command = Open().CreateCommand();
+        command.CommandText = statement;
+        command.ExecuteNonQuery();
+    }
+
+    SqliteConnection Open()
+    {
+        if (connection is not null) return connection;
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        try
+        {
+            opened.Open();
+            using var command = opened.CreateCommand();
+            command.CommandText = "PRAGMA journal_mode = TRUNCATE";
+            command.ExecuteNonQuery();
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+        return connection = opened;
+    }
+
+    /// <summary>The two writing statements of a table, prepared once.</summary>
+    sealed class Statements : IDisposable
+    {
+        readonly SqliteCommand put, delete;
+
+        public Statements(SqliteConnection connection, string table)
+        {
+            put = Prepare($"""
+                INSERT INTO {table} (key, value, type) VALUES ($key, $value, $type)
+                ON CONFLICT (key) DO UPDATE SET value = excluded.value, type = excluded.type
+                """, "$key", "$value", "$type");
+            delete = Prepare($"DELETE FROM {table} WHERE key = $key", "$key");
+
+            SqliteCommand Prepare(string text, params string[] names)
+            {
+                var command = connection.CreateCommand();
+                command.CommandText = text;
+                foreach (var name in names) command.Parameters.Add(name, SqliteType.Text);
+                return command;
+            }
+        }
+
+        public void Put(SaveRow row)
+        {
+            put.Parameters[0].Value = row.Key;
+            put.Parameters[1].Value = (object?)row.Value ?? DBNull.Value;
+            put.Parameters[2].Value = row.Type;
+            put.ExecuteNonQuery();
+        }
+
+        public void Delete(string key)
+        {
+            delete.Parameters[0].Value = key;
+            delete.ExecuteNonQuery();
+        }
+
+        public void Dispose()
+        {
+            put.Dispose();
+            delete.Dispose();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Game.Save;
+
+namespace Game.Tests.Save;
+
+/// <summary>A save in a folder of its own. There is one open save in a process, so tests with one run one by one.</summary>
+[Collection(nameof(SaveFolder))]
+public abstract class SaveFolder : IDisposable
+{
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("reelo-save-").FullName;
+
+    protected SaveFolder() => MySqlLiteManager.Folder = Folder;
+
+    protected static void Reopen()
+    {
+        MySqlLiteManager.CloseAllDB();
+        MySqlLiteManager.LoadSo();
+    }
+
+    public virtual void Dispose()
+    {
+        MySqlLiteManager.CloseAllDB();
+        Directory.Delete(Folder, recursive: true);
+    }
+}
