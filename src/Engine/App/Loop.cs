@@ -41,6 +41,7 @@ static class Loop
     {
         IsQuitting = false;
         Scenes.Reset();
+        Contacts.Reset();
         Routine.Reset();
         Tween.Reset();
         Clock.Reset();

@@ -2,51 +2,228 @@ using System.Numerics;
 
 namespace Engine;
 
-public abstract class Collider : Component
-{
-    /// <summary>Tells who comes and goes, and stops nobody.</summary>
-    public bool Trigger { get; set; }
-
-    public abstract Rect Bounds { get; }
-}
-
-public sealed class Circle : Collider
-{
-    public float Radius { get; set; } = 10;
-    public override Rect Bounds => throw new NotImplementedException();
-}
-
-/// <summary>As large as its object; round, it is a capsule.</summary>
-public sealed class Box : Collider
-{
-    public bool Round { get; set; }
-    public override Rect Bounds => throw new NotImplementedException();
-}
-
-/// <summary>Any closed shape, from its object's place; only as a trigger.</summary>
-public sealed class Outline : Collider
-{
-    public Vector2[] Points { get; set; } = [];
-    public override Rect Bounds => throw new NotImplementedException();
-}
-
-/// <summary>Moves among solids. It has no place of its own: it is where its object is.</summary>
-public sealed class Body : Component
-{
-    /// <summary>Goes through everything, and is still met.</summary>
-    public bool Kinematic { get; set; }
-
-    /// <summary>Where it wants to be in this step; then it is pushed out of solids and slides along them.</summary>
-    public void MoveTo(Vector2 world) => throw new NotImplementedException();
-}
-
+/// <summary>Who meets whom, compared once a step: first all moves, then who parted, then who met.</summary>
 public static class Contacts
 {
+    /// <summary>Solids at which a walker slides stay in contact with it at this distance.</summary>
+    const float Hair = 0.5f;
+
+    readonly record struct Pair(Collider One, Collider Other);
+
+    static readonly List<Collider> colliders = [];
+    static readonly List<Body> bodies = [];
+    static readonly Dictionary<Pair, long> touching = [];
+    static readonly List<Pair> met = [], parted = [];
+    static readonly List<Collider> near = [];
+    static readonly HashSet<(string, string)> apart = [];
+    static readonly Grid grid = new();
+
     /// <summary>What lies at a point of the world, on these layers or on any.</summary>
-    public static IReadOnlyList<Collider> At(Vector2 world, params string[] layers) => throw new NotImplementedException();
+    public static IReadOnlyList<Collider> At(Vector2 world, params string[] layers)
+    {
+        RefreshAll();
+        grid.Collect(new Rect(world, world).Grow(1), near);
+        return [.. near.Where(c => (layers.Length == 0 || layers.Contains(c.Object.Layer)) && c.Shape.Contains(world))];
+    }
 
     /// <summary>These two layers never touch.</summary>
-    public static void Apart(string layer, string other) => throw new NotImplementedException();
+    public static void Apart(string layer, string other)
+    {
+        apart.Add((layer, other));
+        apart.Add((other, layer));
+    }
 
-    internal static void Update() { }
+    internal static void Add(Collider c)
+    {
+        colliders.Add(c);
+        c.Refresh();
+        grid.Place(c);
+    }
+
+    internal static void Remove(Collider c)
+    {
+        colliders.Remove(c);
+        grid.Take(c);
+    }
+
+    internal static void Add(Body b) => bodies.Add(b);
+    internal static void Remove(Body b) => bodies.Remove(b);
+
+    internal static void Update()
+    {
+        RefreshAll();
+        for (int i = 0; i < bodies.Count; i++) Move(bodies[i]);
+        Compare();
+        foreach (var (one, other) in parted) Tell(one, other, false);
+        foreach (var (one, other) in met) if (one.IsOn && other.IsOn) Tell(one, other, true);
+    }
+
+    static void RefreshAll()
+    {
+        foreach (var c in colliders) if (c.Refresh()) grid.Place(c);
+    }
+
+    /// <summary>Goes where it wants in pieces that no solid is thinner than, sliding out of what it runs into.</summary>
+    static void Move(Body body)
+    {
+        var wish = body.TakeWish();
+        if (body.Kinematic || Solid(body) is not { } circle)
+        {
+            if (wish is { } there) body.Object.World = there;
+            return;
+        }
+        float radius = circle.Shape.Radius;
+        var offset = circle.Shape.Corners[0] - body.Object.World;
+        var from = body.Object.World;
+        var way = (wish ?? from) - from;
+        int pieces = Math.Clamp((int)MathF.Ceiling(way.Length() / Math.Max(radius, 2)), 1, 64);
+        var at = from + offset;
+        for (int i = 0; i < pieces; i++)
+        {
+            var next = Free(at + way / pieces, radius, circle, out bool free);
+            if (!free && Free(at, radius, circle, out bool stood) == at && stood) break;
+            at = next;
+        }
+        if (at - offset == from) return;
+        body.Object.World = at - offset;
+        if (circle.Refresh()) grid.Place(circle);
+    }
+
+    /// <summary>The nearest free place, pushed out of one solid after another.</summary>
+    static Vector2 Free(Vector2 at, float radius, Collider self, out bool free)
+    {
+        for (int round = 0; round < 6; round++)
+        {
+            free = true;
+            grid.Collect(new Rect(at, at).Grow(radius), near);
+            foreach (var c in near)
+            {
+                if (c.Trigger || c.Body is not null && c.Body == self.Body || AreApart(self, c)) continue;
+                var out_ = c.Shape.WayOut(at, radius);
+                if (out_.LengthSquared() < 1e-6f) continue;
+                at += out_;
+                free = false;
+            }
+            if (free) return at;
+        }
+        free = false;
+        return at;
+    }
+
+    /// <summary>The circle with which it meets solids.</summary>
+    static Circle? Solid(Body body)
+    {
+        foreach (var c in body.Own) if (c is Circle { Trigger: false } circle) return circle;
+        return null;
+    }
+
+    static void Compare()
+    {
+        met.Clear();
+        parted.Clear();
+        long now = Clock.Steps;
+        foreach (var mover in colliders)
+        {
+            if (mover.Body is null) continue;
+            grid.Collect(mover.Shape.Bounds.Grow(Hair), near);
+            foreach (var c in near)
+            {
+                if (c == mover || c.Body == mover.Body || AreApart(mover, c) || !mover.Shape.Touches(c.Shape, Hair)) continue;
+                var pair = c.Body is not null && c.Age < mover.Age ? new Pair(c, mover) : new Pair(mover, c);
+                if (!touching.ContainsKey(pair)) met.Add(pair);
+                touching[pair] = now;
+            }
+        }
+        foreach (var (pair, seen) in touching) if (seen != now) parted.Add(pair);
+        foreach (var pair in parted) touching.Remove(pair);
+    }
+
+    static bool AreApart(Collider a, Collider b) => apart.Count > 0 && apart.Contains((a.Object.Layer, b.Object.Layer));
+
+    /// <summary>Both sides hear of it: the collider's object and the nearest body above it.</summary>
+    static void Tell(Collider one, Collider other, bool enter)
+    {
+        TellSide(one, other);
+        TellSide(other, one);
+
+        void TellSide(Collider side, Collider with)
+        {
+            if (!side.IsAlive) return;
+            TellObject(side.Object, with);
+            if (side.Body is { IsAlive: true } body && body.Object != side.Object) TellObject(body.Object, with);
+        }
+
+        void TellObject(GameObject o, Collider with)
+        {
+            foreach (var c in o.Parts.ToArray())
+            {
+                if (enter) c.Enter(with);
+                else c.Exit(with);
+            }
+        }
+    }
+
+    internal static void Reset()
+    {
+        touching.Clear();
+        apart.Clear();
+    }
+}
+
+/// <summary>Colliders by place, so that only neighbours are compared.</summary>
+sealed class Grid
+{
+    const float Edge = 256;
+    const int Many = 400;               // cells from which a collider is kept apart and always looked at
+
+    readonly Dictionary<(int, int), List<Collider>> cells = [];
+    readonly List<Collider> large = [];
+    long search;
+
+    public void Place(Collider c)
+    {
+        var b = c.Shape.Bounds;
+        var to = new Rect(new(MathF.Floor(b.Min.X / Edge), MathF.Floor(b.Min.Y / Edge)), new(MathF.Floor(b.Max.X / Edge) + 1, MathF.Floor(b.Max.Y / Edge) + 1));
+        if (to == c.InGrid) return;
+        Take(c);
+        c.InGrid = to;
+        if (to.Size.X * to.Size.Y > Many) large.Add(c);
+        else Each(to, cell => cell.Add(c));
+    }
+
+    public void Take(Collider c)
+    {
+        if (c.InGrid == default) return;
+        if (!large.Remove(c)) Each(c.InGrid, cell => cell.Remove(c));
+        c.InGrid = default;
+    }
+
+    public void Collect(Rect area, List<Collider> found)
+    {
+        found.Clear();
+        search++;
+        foreach (var c in large) if (c.Shape.Bounds.Overlaps(area)) found.Add(c);
+        int right = (int)MathF.Floor(area.Max.X / Edge), top = (int)MathF.Floor(area.Max.Y / Edge);
+        for (int y = (int)MathF.Floor(area.Min.Y / Edge); y <= top; y++)
+            for (int x = (int)MathF.Floor(area.Min.X / Edge); x <= right; x++)
+            {
+                if (!cells.TryGetValue((x, y), out var cell)) continue;
+                foreach (var c in cell)
+                {
+                    if (c.Seen == search || !c.Shape.Bounds.Overlaps(area)) continue;
+                    c.Seen = search;
+                    found.Add(c);
+                }
+            }
+    }
+
+    void Each(Rect area, Action<List<Collider>> call)
+    {
+        for (int y = (int)area.Min.Y; y < (int)area.Max.Y; y++)
+            for (int x = (int)area.Min.X; x < (int)area.Max.X; x++)
+            {
+                if (!cells.TryGetValue((x, y), out var cell)) cells[(x, y)] = cell = [];
+                call(cell);
+            }
+    }
 }

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// A map as people draw it: content/maps/NAME.svg. A group with an id is a layer of cells or of things; outlines
+/// are straight pieces with absolute numbers. The file counts in cells with y down, all that is answered here in
+/// world units with y up.
+/// </summary>
+public sealed class MapDrawing
+{
+    readonly XElement root;
+    readonly Vector2 origin;
+
+    MapDrawing(string name, XElement root, float cell, Vector2 origin)
+    {
+        Name = name;
+        Cell = cell;
+        this.root = root;
+        this.origin = origin;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Edge of a cell in world units.</summary>
+    public float Cell { get; }
+
+    /// <summary>A "data-" attribute of the whole drawing.</summary>
+    public string? this[string key] => root.Attribute("data-" + key)?.Value;
+
+    /// <summary>Names of its layers, nested ones too.</summary>
+    public IEnumerable<string> Layers => root.Descendants().Where(e => e.Name.LocalName == "g").Select(g => g.Attribute("id")?.Value).OfType<string>();
+
+    /// <summary>
+    /// The drawing of that name, or null. <paramref name="origin"/> is the file's point that lies at (0, 0) in the world.
+    /// </summary>
+    public static MapDrawing? Load(string name, float cell, Vector2 origin = default)
+    {
+        if (Content.File($"maps/{name}.svg") is { } file) return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
+        Log.Warn($"no map {name}");
+        return null;
+    }
+
+    /// <summary>The shapes of a layer with those of the layers inside it.</summary>
+    public IReadOnlyList<MapShape> Shapes(string layer)
+    {
+        if (Layer(layer) is not { } top) return [];
+        return
+        [
+            .. from path in top.Descendants()
+               where path.Name.LocalName == "path"
+               select new MapShape(NameOf(path, top, layer), [.. Outlines(path.Attribute("d")!.Value)]),
+        ];
+    }
+
+    /// <summary>The things of a layer, in file order.</summary>
+    public IReadOnlyList<MapThing> Things(string layer) =>
+    [
+        .. from thing in Layer(layer)?.Elements() ?? []
+           where thing.Attribute("data-kind") is not null
+           select Read(thing),
+    ];
+
+    XElement? Layer(string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
+
+    /// <summary>A path's own name, else that of the layer inside the asked one: "area-12" is called "12".</summary>
+    static string NameOf(XElement path, XElement top, string layer)
+    {
+        if (path.Parent != top && path.Parent?.Attribute("id")?.Value is { } inner) return inner[(inner.LastIndexOf('-') + 1)..];
+        return path.Attribute("data-name")?.Value ?? layer;
+    }
+
+    MapThing Read(XElement e)
+    {
+        float Number(string name) => e.Attribute(name) is { } a ? float.Parse(a.Value, CultureInfo.InvariantCulture) : 0;
+        bool round = e.Name.LocalName == "circle";
+        var size = round ? new Vector2(Number("r") * 2) : new Vector2(Number("width"), Number("height"));
+        var centre = round ? new Vector2(Number("cx"), Number("cy")) : new Vector2(Number("x"), Number("y")) + size / 2;
+        return new(e.Attribute("data-kind")!.Value, ToWorld(centre), size * Cell, round,
+            e.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value));
+    }
+
+    Vector2 ToWorld(Vector2 p) => new((p.X - origin.X) * Cell, (origin.Y - p.Y) * Cell);
+
+    IEnumerable<Vector2[]> Outlines(string path)
+    {
+        foreach (string outline in path.Split('M', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            float[] n = [.. outline.TrimEnd('Z').Split(['L', ' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
+            yield return [.. Enumerable.Range(0, n.Length / 2).Select(i => ToWorld(new(n[2 * i], n[2 * i + 1])))];
+        }
+    }
+}
+
+/// <summary>One shape of a layer: its outlines, of which the inner ones are holes.</summary>
+public sealed record MapShape(string Name, IReadOnlyList<Vector2[]> Outlines);
+
+/// <summary>Something that stands on the map: what it is, its middle, its size, and all that the drawing says of it.</summary>
+public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRound, IReadOnlyDictionary<string, string> Data)
+{
+    /// <summary>What the drawing says under "data-" + key.</summary>
+    public string? this[string key] => Data.GetValueOrDefault(key);
+
+    public int Int(string key, int otherwise = 0) =>
+        int.TryParse(this[key], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int n) ? n : otherwise;
+}
