@@ -1,0 +1,72 @@
+namespace Tables;
+
+/// <summary>Assets that bring together what stands in several sources.</summary>
+static class Derived
+{
+    public static IEnumerable<(string Asset, IEnumerable<string> Rows)> All(Sources sources) =>
+    [
+        ("fishAreaData", FishingSpots(sources)),
+        ("seasonalFishingData", SeasonalFish(sources)),
+        ("tradeShopData", Trades(sources)),
+    ];
+
+    /// <summary>Each fish names its spots. A spot that belongs to one scene names its fish instead.</summary>
+    static IEnumerable<string> FishingSpots(Sources sources)
+    {
+        var fish = sources["tables/fish"].Rows.ToDictionary(f => f["id"]);
+        ILookup<string, Row> swimmers = fish.Values.SelectMany(f => f["spots"].Split(',').Select(spot => (spot, f))).ToLookup(s => s.spot, s => s.f);
+
+        yield return "\tid\thabitat\t\tshadows\tfish\tname\tweight\trare\ttype";
+        foreach (Row spot in sources["tables/spots"].Rows)
+        {
+            string start = $"\t{spot["id"]}\t{Words.Number("Habitat", spot["habitat"])}\t\t{spot["shadows"]}";
+            foreach (Row f in swimmers[spot["id"]].Concat(spot.Entries("fish").Select(e => fish[e.Id])))
+            {
+                string weight = f["weight"].Length > 0 ? f["weight"] : "1";
+                bool rare = f.Number("rank") >= 4;
+                yield return $"{start}\t{f["id"]}\t{f["name"]}\t{weight}\t{(rare ? 1 : 0)}\t{f["rank"]}";
+                start = "\t\t\t\t";
+            }
+        }
+    }
+
+    /// <summary>A season's fish are those of its family; the rarest bite on its own ground bait only.</summary>
+    static IEnumerable<string> SeasonalFish(Sources sources)
+    {
+        const string AllWaters = "1,2,3,4,5,6", AllSpots = "-1";
+        int[] points = [0, 10, 20, 40, 80];
+        ILookup<string, Row> families = sources["tables/fish"].Rows.ToLookup(f => f["region"]);
+
+        yield return "\tid\tready\tbait\tlist\tfish\tgift\tpoints\twaters\tneeds_bait\tspots\trod";
+        foreach (Row season in sources["tables/seasons"].Rows.Where(s => s["bait"].Length > 0))
+        {
+            string start = $"\t{season["id"]}\t{season["fish_event"]}\t{season["bait"]}\t{season["list"]}";
+            List<Entry> rods = season.Entries("rods");
+            foreach ((Row fish, int i) in families["s" + season["family"]].Select((f, i) => (f, i)))
+            {
+                int rank = fish.Number("rank");
+                string rod = i < rods.Count ? rods[i].Id : "";
+                yield return $"{start}\t{fish["id"]}\t{season["gift"]}\t{points[rank]}\t{AllWaters}\t{(rank == 4 ? 1 : 0)}\t{AllSpots}\t{rod}";
+                start = "\t\t\t\t";
+            }
+        }
+    }
+
+    /// <summary>What an item costs at an exchange stands with the item: "1019x1+1018x1".</summary>
+    static IEnumerable<string> Trades(Sources sources)
+    {
+        var items = sources["tables/items"].Rows.ToDictionary(i => i["id"]);
+
+        yield return "\tid\tcategory\tname\tx\ty\titem\t\tcount\tgives\t\tcount";
+        foreach (Row trade in sources["tables/trades"].Rows)
+        {
+            string start = $"\t{trade["id"]}\t{Words.Number("Trade", trade["category"])}\t{trade["name"]}\t{trade["x"]}\t{trade["y"]}";
+            foreach (Entry item in trade.Entries("items"))
+            {
+                string price = string.Join('\t', Entry.Parse(items[item.Id]["made_of"].Replace('+', ' ')).Select(p => $"{p.Id}\t\t{p.Count}"));
+                yield return $"{start}\t{item.Id}\t\t1\t{price}";
+                start = "\t\t\t\t\t";
+            }
+        }
+    }
+}
