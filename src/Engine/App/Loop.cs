@@ -44,6 +44,7 @@ static class Loop
         Contacts.Reset();
         Routine.Reset();
         Tween.Reset();
+        Input.Reset();
         Clock.Reset();
     }
 }

@@ -12,23 +12,39 @@ public enum Key
 }
 
 /// <summary>One pointer and the keyboard, as they stand in this step.</summary>
-public static class Input
+public static partial class Input
 {
+    static readonly HashSet<Key> held = [], pressed = [];
+    static readonly List<GameObject> under = [];
+
     /// <summary><see cref="Phase.Began"/> lasts one step, then Held, also at rest, then Ended for one step.</summary>
     public static Phase Phase { get; private set; }
 
     /// <summary>Canvas units from the centre.</summary>
     public static Vector2 Position { get; private set; }
 
+    /// <summary>Turned in this step: notches, away from the player is positive.</summary>
     public static float Wheel { get; private set; }
 
-    public static bool Holds(Key key) => throw new NotImplementedException();
+    /// <summary>Is down. While a text field has the focus, keys go to it alone.</summary>
+    public static bool Holds(Key key) => !typing && held.Contains(key);
 
     /// <summary>Went down in this step.</summary>
-    public static bool Pressed(Key key) => throw new NotImplementedException();
+    public static bool Pressed(Key key) => !typing && pressed.Contains(key);
 
     /// <summary>Active interface objects under a point that take hits, front-most first.</summary>
-    public static IReadOnlyList<GameObject> Hits(Vector2 at) => throw new NotImplementedException();
+    public static IReadOnlyList<GameObject> Hits(Vector2 at)
+    {
+        var found = new List<GameObject>();
+        HitTest.Collect(at, found);
+        return found;
+    }
 
-    internal static void Update() { }
+    /// <summary>The front-most object that takes hits there; without a copy, for every step.</summary>
+    internal static GameObject? Front(Vector2 at)
+    {
+        under.Clear();
+        HitTest.Collect(at, under);
+        return under.Count > 0 ? under[0] : null;
+    }
 }

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows that it can be pressed; what a press does is told by whoever listens to its object. Only the drawing of
+/// the object swells and shrinks: its <see cref="GameObject.Scale"/> is left to tweens.
+/// </summary>
+public sealed class Button : Component
+{
+    const float OverScale = 1.03f, OverTime = 0.08f, BackTime = 0.1f;
+
+    static readonly List<Button> all = [], moving = [];
+    static Button? over, down;
+
+    float from = 1, to = 1, length;
+    double since;
+
+    /// <summary>Locked without changing its look; grey is another picture.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Its size while it is held down; 1 for a button that its own code scales.</summary>
+    public float PressScale { get; set; } = 0.95f;
+
+    public Color PressedColor { get; set; } = Color.White;
+    public Color LockedColor { get; set; } = Color.White;
+
+    /// <summary>The key that stands for it: it presses on the button's middle.</summary>
+    public Key Key { get; set; }
+
+    /// <summary>Size at which the object and all below it are drawn, about its middle.</summary>
+    internal float Swell { get; private set; } = 1;
+
+    /// <summary>Colour by which the pictures of its own object are multiplied.</summary>
+    internal Color Tint => !Interactable ? LockedColor : down == this ? PressedColor : Color.White;
+
+    /// <summary>The middle of the front-most button for which a key stands, if nothing lies over it.</summary>
+    internal static Vector2? For(Key key)
+    {
+        foreach (var button in all)
+        {
+            if (button.Key != key || !button.IsOn) continue;
+            var middle = button.Object.Bounds.Centre;
+            if (Input.Front(middle) == button.Object) return middle;
+        }
+        return null;
+    }
+
+    /// <summary>Once a step: the pointer is over this object, or over none.</summary>
+    internal static void Feel(GameObject? front)
+    {
+        var now = front?.Get<Button>() is { IsOn: true, Interactable: true } button ? button : null;
+        if (Input.Phase is Phase.Began) down = now;
+        else if (Input.Phase is not Phase.Held) down = null;
+        if (over != now) over?.Go(1, BackTime);
+        over = now;
+        over?.Go(down == over ? over.PressScale : over.PressScale == 1 ? 1 : OverScale, down == over ? 0 : over.Swell < 1 ? BackTime : OverTime);
+
+        for (int i = moving.Count - 1; i >= 0; i--) if (moving[i].Settle()) moving.RemoveAt(i);
+    }
+
+    internal static void Reset() => (over, down) = (null, null);
+
+    internal override void Register() => all.Add(this);
+    internal override void Unregister() => all.Remove(this);
+
+    void Go(float scale, float seconds)
+    {
+        if (to == scale) return;
+        (from, to, length, since) = (Swell, scale, seconds, Clock.Now);
+        if (!moving.Contains(this)) moving.Add(this);
+    }
+
+    bool Settle()
+    {
+        float t = length <= 0 ? 1 : (float)Math.Min(1, (Clock.Now - since) / length);
+        Swell = from + (to - from) * Ease.OutQuad(t);
+        return t >= 1 || !IsAlive;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Engine;
+
+/// <summary>
+/// A line or a few lines that the player writes. A press on it gives it the focus; any other press, Enter or Escape
+/// takes it. Until then keys go to it alone. Nothing gets selected.
+/// </summary>
+public sealed class TextField : Component
+{
+    string text = "";
+    int caret;                          // letters before it
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = value ?? "";
+            caret = text.Length;
+        }
+    }
+
+    /// <summary>Shown while it is empty.</summary>
+    public string Hint { get; set; } = "";
+
+    /// <summary>Most letters; 0: as many as one likes.</summary>
+    public int Limit { get; set; }
+
+    public int Lines { get; set; } = 1;
+
+    /// <summary>Which letters it takes, typed or pasted; null: all.</summary>
+    public Func<char, bool>? Accept { get; set; }
+
+    /// <summary>The player has changed the text.</summary>
+    public event Action? Changed;
+
+    /// <summary>It has lost the focus.</summary>
+    public event Action? Ended;
+
+    /// <summary>The one that has the focus.</summary>
+    internal static TextField? Current { get; private set; }
+
+    public void Focus()
+    {
+        if (Current == this || !IsOn) return;
+        Blur();
+        Current = this;
+        caret = text.Length;
+    }
+
+    protected override void OnDisable()
+    {
+        if (Current == this) Blur();
+    }
+
+    /// <summary>The pointer went down there.</summary>
+    internal static void PressedAt(System.Numerics.Vector2 at)
+    {
+        var field = Input.Front(at)?.Get<TextField>();
+        if (field == Current) return;
+        Blur();
+        field?.Focus();
+    }
+
+    internal static void Reset() => Current = null;
+
+    internal static void Blur()
+    {
+        var field = Current;
+        Current = null;
+        if (field is { IsAlive: true }) Guard.Run(field, () => field.Ended?.Invoke());
+    }
+
+    internal void Take(Key key, bool control)
+    {
+        switch (key)
+        {
+            case Key.Enter or Key.Escape: Blur(); break;
+            case Key.Left: caret = Before(caret); break;
+            case Key.Right: caret = After(caret); break;
+            case Key.Home or Key.Up: caret = 0; break;
+            case Key.End or Key.Down: caret = text.Length; break;
+            case Key.Backspace: Cut(Before(caret), caret); break;
+            case Key.Delete: Cut(caret, After(caret)); break;
+            case Key.V when control: Take(App.Clipboard); break;
+        }
+    }
+
+    /// <summary>Letter by letter, so that of a long text as much comes in as there is room for.</summary>
+    internal void Take(string typed)
+    {
+        string old = text;
+        for (int i = 0; i < typed.Length; i++)
+        {
+            int length = char.IsSurrogatePair(typed, i) ? 2 : 1;
+            var letter = typed.AsSpan(i, length);
+            i += length - 1;
+            if (Limit > 0 && text.Length + length > Limit || !Takes(letter)) continue;
+            text = string.Concat(text.AsSpan(0, caret), letter, text.AsSpan(caret));
+            caret += length;
+        }
+        if (text != old) TellChanged();
+    }
+
+    bool Takes(ReadOnlySpan<char> letter)
+    {
+        if (letter[0] == '\n' ? text.Count('\n') + 1 >= Lines : char.IsControl(letter[0])) return false;
+        if (letter.Length == 1 && char.IsSurrogate(letter[0])) return false;
+        foreach (char c in letter) if (Accept?.Invoke(c) == false) return false;
+        return true;
+    }
+
+    void Cut(int from, int to)
+    {
+        if (from == to) return;
+        text = text.Remove(from, to - from);
+        caret = from;
+        TellChanged();
+    }
+
+    int Before(int at) => at <= 0 ? 0 : at > 1 && char.IsSurrogatePair(text, at - 2) ? at - 2 : at - 1;
+    int After(int at) => at >= text.Length ? text.Length : char.IsSurrogatePair(text, at) ? at + 2 : at + 1;
+
+    void TellChanged() => Guard.Run(this, () => Changed?.Invoke());
+}
