@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// The colours of one figure, by the names that its parts use. A name without a colour leaves its pieces out.
+/// "leaf-" is the shade tone of "leaf", "leaf+" its light tone; #RRGGBB stands for itself.
+/// </summary>
+sealed class Colours
+{
+    public static readonly SKColor Ink = new(0x0F, 0x20, 0x4A);
+    static readonly SKColor Sunlight = new(0xFF, 0xFB, 0xD0);
+
+    readonly Dictionary<string, SKColor> byName = new() { ["ink"] = Ink, ["white"] = SKColors.White };
+
+    public Colours() { }
+    public Colours(Colours other) => byName = new(other.byName);
+
+    public SKColor? this[string name]
+    {
+        get
+        {
+            if (byName.TryGetValue(name, out var colour)) return colour;
+            return name[^1] switch
+            {
+                '-' => this[name[..^1]] is { } c ? Shade(c) : null,
+                '+' => this[name[..^1]] is { } c ? Mix(c, Sunlight, 0.35f) : null,
+                _ => name[0] == '#' ? SKColor.Parse(name) : null,
+            };
+        }
+        set
+        {
+            if (value is { } colour) byName[name] = colour;
+            else byName.Remove(name);
+        }
+    }
+
+    /// <summary>Sets a name to a colour as it stands in a table: #RRGGBB, or another name of this figure.</summary>
+    public void Set(string name, string? value) => this[name] = value is null or "" or "-" ? null : this[value];
+
+
+    public static SKColor Mix(SKColor from, SKColor to, float part)
+    {
+        byte Between(byte a, byte b) => (byte)MathF.Round(a + (b - a) * part);
+        return new(Between(from.Red, to.Red), Between(from.Green, to.Green), Between(from.Blue, to.Blue));
+    }
+
+    public static SKColor Shade(SKColor c) => new((byte)MathF.Round(c.Red * 0.82f), (byte)MathF.Round(c.Green * 0.78f), (byte)MathF.Round(c.Blue * 0.86f));
+}

@@ -1,0 +1,26 @@
+namespace Art;
+
+/// <summary>
+/// Finished drawings: every .svg below an art folder, by its file name, or by "folder/name" where two folders
+/// have the same one. The first folder wins.
+/// </summary>
+sealed class Drawings : IFamily
+{
+    readonly Dictionary<string, string> files = [];
+
+    public Drawings(IEnumerable<string> folders)
+    {
+        foreach (var folder in folders)
+            foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                string path = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+                files.TryAdd(path, file);
+                files.TryAdd(Path.GetFileName(path), file);
+            }
+    }
+
+    public string? Name => null;
+    public IEnumerable<string> Names => files.Keys.Where(name => name.Contains('/'));
+
+    public Picture? Find(string name) => files.TryGetValue(name, out var file) ? Svg.Open(file) : null;
+}

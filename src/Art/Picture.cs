@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>One picture: its size in picture units, and how to draw it. y runs down, 0,0 is the top left corner.</summary>
+sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
+{
+    /// <summary>The point by which it is placed.</summary>
+    public SKPoint Pivot { get; init; } = new(Width / 2, Height / 2);
+
+    public Edges? Slice { get; init; }
+
+    /// <summary>The outermost units on every side that hold only the soft shadow.</summary>
+    public float Out { get; init; }
+
+    public PictureInfo Info
+    {
+        get
+        {
+            var size = new Vector2(Width - 2 * Out, Height - 2 * Out);
+            return new(size, new((Pivot.X - Out) / size.X, 1 - (Pivot.Y - Out) / size.Y), Slice, Out);
+        }
+    }
+
+    /// <summary>
+    /// The same piece in another size (its soft shadow not counted). A nine-slice keeps its edges; lower than its own
+    /// height they shrink with it.
+    /// </summary>
+    public Picture Stretched(float width, float height)
+    {
+        float ownWidth = Width - 2 * Out, ownHeight = Height - 2 * Out;
+        if (Slice is not { } edges)
+        {
+            float x = width / ownWidth, y = height / ownHeight;
+            return new Picture(Width * x, Height * y, canvas => { canvas.Scale(x, y); Draw(canvas); }) { Out = Out * MathF.Min(x, y) };
+        }
+        float scale = MathF.Min(1, height / ownHeight), edge = Out * scale;
+        var columns = Cuts(edges.Left, edges.Right, Width, width, scale);
+        var rows = Cuts(edges.Top, edges.Bottom, Height, height, scale);
+        return new Picture(width + 2 * edge, height + 2 * edge, canvas =>
+        {
+            foreach (var (left, right, fromLeft, fromRight) in columns)
+                foreach (var (top, bottom, fromTop, fromBottom) in rows)
+                {
+                    if (right <= left || bottom <= top || fromRight <= fromLeft || fromBottom <= fromTop) continue;
+                    canvas.Save();
+                    canvas.ClipRect(new(left, top, right, bottom));
+                    canvas.Translate(left, top);
+                    canvas.Scale((right - left) / (fromRight - fromLeft), (bottom - top) / (fromBottom - fromTop));
+                    canvas.Translate(-fromLeft, -fromTop);
+                    Draw(canvas);
+                    canvas.Restore();
+                }
+        })
+        { Slice = new Edges(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), Out = edge };
+    }
+
+    /// <summary>The three parts along one axis: where they lie, and where they come from.</summary>
+    (float From, float To, float OwnFrom, float OwnTo)[] Cuts(float before, float after, float own, float size, float scale)
+    {
+        if (before + after == 0) return [(0, size + 2 * Out * scale, 0, own)];
+        float whole = size + 2 * Out * scale, fit = MathF.Min(scale, size / (before + after));
+        float start = before * fit + Out * scale, end = whole - after * fit - Out * scale;
+        return [(0, start, 0, before + Out), (start, end, before + Out, own - after - Out), (end, whole, own - after - Out, own)];
+    }
+}
+
+/// <summary>Pictures that are composed from parts, as the rows of a table say.</summary>
+interface IFamily
+{
+    /// <summary>Null when its names begin with their own folder.</summary>
+    string? Name { get; }
+
+    /// <summary>Every name that this family answers.</summary>
+    IEnumerable<string> Names { get; }
+
+    Picture? Find(string name);
+}
