@@ -70,6 +70,9 @@ public abstract class Table<T>(string fileName, string duplicate, Begins begins,
 
     protected List<int> IdsWhere(Func<T, bool> condition) => [.. records.Where(r => condition(r.Value)).Select(r => r.Key)];
 
+    /// <summary>Each has the same chance.</summary>
+    protected T? AnyRecord() => Count == 0 ? null : records.GetAt(MyUtil.xGetRandom(0, Count - 1)).Value;
+
     protected override void Load(TextAsset asset)
     {
         List<Row> rows = [];
@@ -98,7 +101,7 @@ public abstract class Table<T>(string fileName, string duplicate, Begins begins,
     bool IsSame(Row row, int id) => continues switch
     {
         Continues.WhileIdIsEmpty => row.IsEmpty(IdColumn),
-        Continues.WhileIdIsEmptyOrSame => row.IsEmpty(IdColumn) || row.Text(IdColumn) == $"{id}",
+        Continues.WhileIdIsEmptyOrSame => row.IsEmpty(IdColumn) || row.Is(IdColumn, id),
         _ => false,
     };
 
@@ -119,4 +122,10 @@ public abstract class RowTable<T>(string fileName, string duplicate, Begins begi
     protected abstract T? Read(int id, Row row);
 
     protected sealed override T? Read(int id, IReadOnlyList<Row> rows) => Read(id, rows[0]);
+}
+
+public static class RowsExtensions
+{
+    /// <summary>The number of each row that has one here.</summary>
+    public static List<int> Filled(this IReadOnlyList<Row> rows, int column) => [.. rows.Select(row => row.Int(column)).Where(number => number != 0)];
 }

@@ -55,6 +55,9 @@ public sealed class TextAsset
     }
 }
 
+/// <summary>What becomes of a piece of a list that is no number.</summary>
+public enum Unreadable { IsZero, IsLeftOut, Stops }
+
 /// <summary>
 /// One row and the ways to read its cells. <c>Int</c>, <c>Float</c> and their lists are lenient: what is no number reads as 0.
 /// <c>Strict</c> and <c>Date</c> stop the loading.
@@ -74,7 +77,7 @@ public readonly record struct Row(TextAsset Asset, int Index)
 
     public bool Flag(int column) => Asset.Cell(Index, column) is "1";
 
-    public int Int(int column, int empty = 0) => Asset.Cell(Index, column) is { IsEmpty: false } cell ? Number(cell) : empty;
+    public int Int(int column, int empty = 0) => Asset.Cell(Index, column) is var cell && cell.IsEmpty ? empty : int.TryParse(cell, culture, out int n) ? n : 0;
 
     public float Float(int column) => float.TryParse(Asset.Cell(Index, column), NumberStyles.Float, culture, out float n) ? n : 0;
 
@@ -90,16 +93,27 @@ public readonly record struct Row(TextAsset Asset, int Index)
 
     public bool TryDate(int column, out DateTime date) => DateTime.TryParse(Asset.Cell(Index, column), culture, out date);
 
-    public List<int> Ints(int column)
+    /// <summary>Numbers with "," between them.</summary>
+    public List<int> Ints(int column, Unreadable unreadable = Unreadable.IsZero)
     {
         var cell = Asset.Cell(Index, column);
         List<int> list = [];
-        if (!cell.IsEmpty)
-            foreach (var piece in cell.Split(',')) list.Add(Number(cell[piece]));
+        if (cell.IsEmpty && unreadable == Unreadable.IsZero) return list;
+        foreach (var piece in cell.Split(','))
+        {
+            if (int.TryParse(cell[piece], culture, out int n) || unreadable == Unreadable.IsZero) list.Add(n);
+            else if (unreadable == Unreadable.Stops) throw Broken(column, "is no list of whole numbers");
+        }
         return list;
     }
 
-    public MasterDataException Broken(int column, string what) => Asset.Broken(Index, column, $"\"{Text(column)}\" {what}");
+    /// <summary>Whether the cell is this number, written without anything around it.</summary>
+    public bool Is(int column, int number)
+    {
+        Span<char> digits = stackalloc char[11];
+        number.TryFormat(digits, out int length, provider: culture);
+        return Asset.Cell(Index, column).SequenceEqual(digits[..length]);
+    }
 
-    static int Number(ReadOnlySpan<char> text) => int.TryParse(text, culture, out int n) ? n : 0;
+    public MasterDataException Broken(int column, string what) => Asset.Broken(Index, column, $"\"{Text(column)}\" {what}");
 }

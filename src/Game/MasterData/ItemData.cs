@@ -1,0 +1,118 @@
+using Engine;
+
+namespace Game.MasterData;
+
+/// <param name="type">Sub-type within the category; for furniture, the variant of its hit area.</param>
+/// <param name="seriesID">Series of furniture, -1 for none.</param>
+/// <param name="diaPrice">Above 0: sold for diamonds.</param>
+/// <param name="value">Strength or amount; each feature reads it in its own way.</param>
+public sealed record ItemParam(
+    string name,
+    int id,
+    ItemData.ItemCategory category,
+    int type,
+    ItemData.Rarity rarity,
+    int seriesID,
+    string text,
+    int coinPrice,
+    int diaPrice,
+    int normalTicket,
+    int premiumTicket,
+    int rodCoin,
+    int islandPrice1,
+    int islandPrice2,
+    int sell,
+    float value,
+    ItemData.Obtain obtain);
+
+/// <summary>Every item: money, tickets, bait, food, rods, boats, clothes, furniture, trophies, gifts.</summary>
+public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイテムIDが重複しています！！: id = {0}", Begins.AtNonZeroId)
+{
+    protected override ItemParam Read(int id, Row row) => new(
+        id: id,
+        category: (ItemCategory)row.Strict(2),
+        type: row.Int(4),
+        rarity: (Rarity)row.Strict(5),
+        seriesID: row.Strict(6, empty: -1),
+        name: row.Lines(7),
+        text: row.Lines(8),
+        coinPrice: row.Int(9),
+        diaPrice: row.Int(10),
+        normalTicket: row.Int(11),
+        premiumTicket: row.Int(12),
+        rodCoin: row.Int(13),
+        islandPrice1: row.Int(14),
+        islandPrice2: row.Int(15),
+        sell: row.Int(16),
+        value: row.Float(17),
+        obtain: (Obtain)row.Strict(18));
+
+    public ItemParam? GetItemData(int id) => Find(id);
+
+    public float GetItemValue(int id) => Find(id)?.value ?? 0;
+
+    /// <summary>By ascending id.</summary>
+    public List<ItemParam> GetCategoryItemDataList(ItemCategory category) =>
+        [.. records.Values.Where(item => item.category == category).OrderBy(item => item.id)];
+
+    public List<int> GetCategoryItemIDs(ItemCategory category) => IdsWhere(item => item.category == category);
+
+    public Dictionary<ItemCategory, List<int>> GetInteriorIDsFromSeries(int series) =>
+        records.Values.Where(item => item.seriesID == series)
+            .GroupBy(item => item.category, item => item.id)
+            .ToDictionary(group => group.Key, group => group.ToList());
+
+    public string GetSeriesName(int series) => SERIES_NAME.TryGetValue(series, out var name) ? $"{name}シリーズ" : "";
+
+    /// <summary>Snack 0 is the ordinary one.</summary>
+    public int GetItemIDFromBaitID(int bait) => bait == 0 ? FishPresentData.NormalBaitID : FishPresentData.SpecialBaitID;
+
+    public int GetRodCoinPrice(int id) =>
+        GAME_DEF.ROD_COIN_NUM[Find(id) is { category: ItemCategory.ROD } rod ? (int)rod.rarity : 3];
+
+    /// <summary>Items that the dress-up list shows only to those who own them.</summary>
+    public bool GetEspecialItem(int id) =>
+        id is >= MAIN_NOA_ROD and <= MAIN_TET_ROD
+            or >= AZARASHI_BOAT and <= GOMA_AZARASHI_BOAT
+            or >= UpdateSkinId1 and <= UpdateSkinId10
+            or >= PIG_AVATAR and <= WHITE_SIO_SKIN
+        || NotShowItemID.Contains(id);
+
+    public static FishingItemType GetTypeFromID(int id) => FishingItemList.FirstOrDefault(kind => kind.Value.Contains(id)).Key;
+
+    public Sprite? GetItemSprite(int id) => Find(id)?.category switch
+    {
+        null => null,
+        ItemCategory.ROD => Content.Sprite($"{id}_イラスト"),
+        ItemCategory.BOAT => Content.Sprite($"{id}_a"),
+        ItemCategory.SKIN => Content.Sprite($"{(id is >= FirstSkin and <= LastSkin ? id : FirstSkin)}g"),
+        ItemCategory.PIG => GetPigSkinSprite(id),
+        _ => Content.Sprite(id switch { 40001 => "1043", 40002 => "1055", _ => $"{id}" }),
+    };
+
+    public Sprite? GetPigSkinSprite(int id) => Content.Sprite(GetPigSkinName(id is >= 9001 and <= 9998 ? id : 9001) + "c");
+
+    /// <summary>All pictures of something to wear or steer; a missing one leaves a gap.</summary>
+    public List<Sprite?> GetSpriteList(int id) => Find(id)?.category switch
+    {
+        ItemCategory.ROD => GetRodSkinSpriteList(id),
+        ItemCategory.BOAT => GetBoatSpriteList(id),
+        ItemCategory.SKIN => GetSkinList(id),
+        ItemCategory.PIG => GetPigSkinSpriteList(id),
+        _ => [],
+    };
+
+    public List<Sprite?> GetRodSkinSpriteList(int id) => Sprites($"{id}_", "a", "b", "c", "d", "浮き玉");
+    public List<Sprite?> GetBoatSpriteList(int id) => Sprites($"{id}_", "d", "b", "c", "a");
+    public List<Sprite?> GetSkinList(int id) => Sprites($"{id}", "a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "o", "n", "m", "p");
+    public List<Sprite?> GetPigSkinSpriteList(int id) => Sprites(GetPigSkinName(id), "a", "b", "c", "d", "e", "f", "g", "h");
+
+    public static string GetPigSkinName(int id) => $"pig{id % 1000:000}_";
+
+    static List<Sprite?> Sprites(string stem, params ReadOnlySpan<string> endings)
+    {
+        List<Sprite?> sprites = [];
+        foreach (string ending in endings) sprites.Add(Content.Sprite(stem + ending));
+        return sprites;
+    }
+}
