@@ -5,12 +5,13 @@ sealed class AssetWriter(Mistakes mistakes)
 {
     public IEnumerable<string> Write(Layout layout, Sheet sheet)
     {
-        Cell[] columns = layout.Columns.Split(' ').Select(Cell.Parse).ToArray();
+        string[] names = layout.Columns.Split(' ');
+        Cell[] columns = names.Select(Cell.Parse).ToArray();
         Cell? id = columns.FirstOrDefault(c => c.Part == Part.RecordId);
         string? record = null;
         var seen = new HashSet<string>();
 
-        yield return string.Join('\t', columns.Select(c => c.Source));
+        yield return string.Join('\t', names);
         foreach (Row row in sheet.Rows.Where(layout.Takes ?? (_ => true)))
         {
             bool first = id is null || row[id.Source] != record;

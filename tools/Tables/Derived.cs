@@ -14,15 +14,14 @@ static class Derived
     static IEnumerable<string> FishingSpots(Sources sources)
     {
         var fish = sources["tables/fish"].Rows.ToDictionary(f => f["id"]);
-        ILookup<string, Row> swimmers = fish.Values.SelectMany(f => f["spots"].Split(',').Select(spot => (spot, f))).ToLookup(s => s.spot, s => s.f);
+        var swimmers = fish.Values.SelectMany(f => f["spots"].Split(',').Select(spot => (spot, f))).ToLookup(s => s.spot, s => (Fish: s.f, Weight: s.f["weight"]));
 
         yield return "\tid\thabitat\t\tshadows\tfish\tname\tweight\trare\ttype";
         foreach (Row spot in sources["tables/spots"].Rows)
         {
             string start = $"\t{spot["id"]}\t{Words.Number("Habitat", spot["habitat"])}\t\t{spot["shadows"]}";
-            foreach (Row f in swimmers[spot["id"]].Concat(spot.Entries("fish").Select(e => fish[e.Id])))
+            foreach ((Row f, string weight) in swimmers[spot["id"]].Concat(spot.Entries("fish").Select(e => (fish[e.Id], e.Count))))
             {
-                string weight = f["weight"].Length > 0 ? f["weight"] : "1";
                 bool rare = f.Number("rank") >= 4;
                 yield return $"{start}\t{f["id"]}\t{f["name"]}\t{weight}\t{(rare ? 1 : 0)}\t{f["rank"]}";
                 start = "\t\t\t\t";
@@ -41,16 +40,19 @@ static class Derived
         foreach (Row season in sources["tables/seasons"].Rows.Where(s => s["bait"].Length > 0))
         {
             string start = $"\t{season["id"]}\t{season["fish_event"]}\t{season["bait"]}\t{season["list"]}";
-            List<Entry> rods = season.Entries("rods");
+            List<Entry> rods = season.Entries("rods"), gifts = season.Entries("gifts");
             foreach ((Row fish, int i) in families["s" + season["family"]].Select((f, i) => (f, i)))
             {
                 int rank = fish.Number("rank");
-                string rod = i < rods.Count ? rods[i].Id : "";
-                yield return $"{start}\t{fish["id"]}\t{season["gift"]}\t{points[rank]}\t{AllWaters}\t{(rank == 4 ? 1 : 0)}\t{AllSpots}\t{rod}";
+                string rod = i < rods.Count ? rods[i].Id : "", gift = gifts[Math.Min(GiftGroup(fish["swim"]), gifts.Count - 1)].Id;
+                yield return $"{start}\t{fish["id"]}\t{gift}\t{points[rank]}\t{AllWaters}\t{(rank == 4 ? 1 : 0)}\t{AllSpots}\t{rod}";
                 start = "\t\t\t\t";
             }
         }
     }
+
+    /// <summary>Quick, drifting and calm fish bring different gifts.</summary>
+    static int GiftGroup(string swim) => swim switch { "ACTIVE" or "MAGURO" => 0, "FLOATING" or "WALK" => 1, _ => 2 };
 
     /// <summary>What an item costs at an exchange stands with the item: "1019x1+1018x1".</summary>
     static IEnumerable<string> Trades(Sources sources)
