@@ -33,6 +33,7 @@ static class Loop
         Components.Run(Moment.Last);
         Tween.Settle();
         Capture.Run();
+        Sound.Step();
         Components.Sweep();
     }
 
@@ -45,6 +46,7 @@ static class Loop
         Routine.Reset();
         Tween.Reset();
         Input.Reset();
+        Sound.Reset();
         Clock.Reset();
     }
 }

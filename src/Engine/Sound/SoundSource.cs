@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>
+/// A place from which one clip at a time is heard. What it says of itself follows the clock of steps, so it is
+/// the same with a speaker, without one, and at any speed.
+/// </summary>
+public sealed class SoundSource
+{
+    Voice? voice;
+    bool started, endless;
+    double begun;
+    double? paused;
+
+    /// <summary>Another clip ends the one that plays.</summary>
+    public SoundClip? Clip
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Stop();
+            field = value;
+        }
+    }
+
+    /// <summary>Between 0 and 1.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            voice?.Volume = Loudness;
+        }
+    } = 1;
+
+    public bool Mute
+    {
+        get;
+        set
+        {
+            field = value;
+            voice?.Volume = Loudness;
+        }
+    }
+
+    /// <summary>Counts from the next <see cref="Play"/> on.</summary>
+    public bool Loop { get; set; }
+
+    /// <summary>False while paused.</summary>
+    public bool IsPlaying => started && paused is null && (endless || Clock.Now - begun < Clip!.Length - Clock.Grain);
+
+    float Loudness => Mute ? 0 : Volume;
+
+    /// <summary>From the beginning.</summary>
+    public void Play()
+    {
+        if (Clip is null)
+            return;
+        bool joins = started && paused is null && !endless && !Loop && !IsPlaying && voice?.Again() == true;
+        if (!joins)
+        {
+            Stop();
+            voice = Sound.Start(Clip, Loop, Loudness);
+        }
+        (started, endless, begun) = (true, Loop, Clock.Now);
+    }
+
+    public void Stop()
+    {
+        voice?.End();
+        (voice, started, paused) = (null, false, null);
+    }
+
+    public void Pause()
+    {
+        if (!IsPlaying)
+            return;
+        paused = Clock.Now;
+        voice?.Held = true;
+    }
+
+    /// <summary>Goes on where it was paused; otherwise nothing.</summary>
+    public void Resume()
+    {
+        if (paused is not { } since)
+            return;
+        begun += Clock.Now - since;
+        paused = null;
+        voice?.Held = false;
+    }
+}

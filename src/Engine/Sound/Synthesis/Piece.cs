@@ -1,0 +1,13 @@
+namespace Engine.Synthesis;
+
+/// <summary>One note, ready to be played. Times are seconds from the start; Tick and Ticks are the written place and length.</summary>
+public readonly record struct Note(
+    int Voice, double Start, double End, double Pitch, double Force, bool Joined, int Tick, int Ticks, bool Written);
+
+public readonly record struct BarMark(string Part, int Number, int Tick, double Start);
+
+public readonly record struct ChordMark(int Tick, int End, Chord Chord);
+
+/// <summary>A score with its form unrolled: from Loop to End it repeats.</summary>
+public sealed record Piece(
+    Score Score, Note[] Notes, BarMark[] Bars, ChordMark[] Chords, double Loop, double End, int Ticks, int BarTicks);
