@@ -47,6 +47,7 @@ static class Loop
         Tween.Reset();
         Input.Reset();
         Sound.Reset();
+        Capture.Reset();
         Clock.Reset();
     }
 }

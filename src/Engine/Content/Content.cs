@@ -38,9 +38,10 @@ public static partial class Content
     public static Sprite? Sprite(string name)
     {
         if (sprites.TryGetValue(name, out var known)) return known;
-        var info = Painter?.Find(name);
+        var painter = Painter;
+        var info = painter?.Find(name);
         if (info is null && name != "") Log.Warn($"no picture {name}");
-        return sprites[name] = info is { } found ? new Sprite(name, found) : null;
+        return sprites[name] = info is { } found ? new Sprite(name, found, scale => painter!.Paint(name, scale)) : null;
     }
 
     /// <summary>A text below text/, named without its ending: "TEXT/itemData".</summary>

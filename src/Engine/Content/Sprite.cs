@@ -5,10 +5,11 @@ namespace Engine;
 /// <summary>A picture by name. It knows its size and pivot at once; its pixels may come some steps later.</summary>
 public sealed class Sprite
 {
-    internal Sprite(string name, PictureInfo info)
+    internal Sprite(string name, PictureInfo info, Func<float, byte[]> paint)
     {
         Name = name;
         Info = info;
+        Paint = paint;
     }
 
     public string Name { get; }
@@ -18,6 +19,15 @@ public sealed class Sprite
     public Vector2 Pivot => Info.Pivot;
 
     internal PictureInfo Info { get; }
+
+    /// <summary>Pixels for the scales at which it has shown.</summary>
+    internal List<Print> Prints { get; } = [];
+
+    /// <summary>Has pixels for this scale alone.</summary>
+    internal float? FixedScale { get; init; }
+
+    /// <summary>Premultiplied pixels; on any thread.</summary>
+    internal Func<float, byte[]> Paint { get; }
 }
 
 /// <summary>Widths of the four edges that keep their size when a picture is stretched, in its own units.</summary>

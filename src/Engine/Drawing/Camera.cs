@@ -18,6 +18,11 @@ public sealed class Camera : Component
     public Vector2 ToCanvas(Vector2 world) => throw new NotImplementedException();
     public Vector2 ToWorld(Vector2 canvas) => throw new NotImplementedException();
 
+    internal static Camera? Current => null;
+
+    /// <summary>From the world to the canvas.</summary>
+    internal static Matrix3x2 View => Matrix3x2.Identity;
+
     internal static void UpdateAll() { }
 }
 

@@ -1,33 +1,48 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Pictures of the game. Each is drawn for itself: what is hidden or shown for it flashes nowhere.</summary>
 public static class Capture
 {
-    /// <summary>Draws the canvas, or one object with all below it; <paramref name="done"/> runs at the end of a step.</summary>
+    static readonly List<Order> orders = [];
+
+    /// <summary>
+    /// Draws the canvas, or one object with all below it; <paramref name="done"/> runs at the end of a step. One
+    /// pixel is one unit.
+    /// </summary>
     public static void Take(Action<Picture> done, GameObject? only = null,
-        IEnumerable<GameObject>? hide = null, IEnumerable<GameObject>? show = null) => throw new NotImplementedException();
+        IEnumerable<GameObject>? hide = null, IEnumerable<GameObject>? show = null) =>
+        orders.Add(new(done, only, new([.. hide ?? []], [.. show ?? []])));
 
-    internal static void Run() { }
-}
-
-/// <summary>Pixels in memory: four bytes each, red first, from the upper left.</summary>
-public sealed class Picture
-{
-    public Picture(int width, int height)
+    internal static void Run()
     {
-        Width = width;
-        Height = height;
-        Pixels = new byte[width * height * 4];
+        if (orders.Count == 0) return;
+        var now = orders.ToArray();
+        orders.Clear();
+        foreach (var order in now)
+        {
+            if (order.Only is { IsAlive: false }) continue;
+            Guard.Run(order.Only, () => order.Done(Draw(order)));
+        }
     }
 
-    public int Width { get; }
-    public int Height { get; }
-    internal byte[] Pixels { get; }
+    internal static void Reset() => orders.Clear();
 
-    public static Picture? Read(byte[] file) => throw new NotImplementedException();
-    public Picture Cut(GameObject area) => throw new NotImplementedException();
-    public Picture Fit(int width, int height) => throw new NotImplementedException();
-    public void Put(Picture other, int x, int y) => throw new NotImplementedException();
-    public byte[] ToPng() => throw new NotImplementedException();
-    public Sprite ToSprite() => throw new NotImplementedException();
+    static Picture Draw(Order order)
+    {
+        Picture? picture = null;
+        DrawOrder.Eye = order.Eye;
+        try { Graphics.Run(() => picture = Renderer.DrawPicture(order.Only)); }
+        finally { DrawOrder.Eye = null; }
+        return picture!;
+    }
+
+    sealed record Order(Action<Picture> Done, GameObject? Only, Eye Eye);
+}
+
+/// <summary>What one capture sees otherwise than the player.</summary>
+sealed class Eye(HashSet<GameObject> hide, HashSet<GameObject> show)
+{
+    public bool Sees(GameObject o) => !hide.Contains(o) && (o.Active || show.Contains(o));
 }

@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 static class DrawOrder
 {
+    /// <summary>Set while a capture is drawn, which may hide and show things for itself.</summary>
+    public static Eye? Eye { get; set; }
+
     /// <summary>Something drawn in a scope: one picture or text, or another scope as a whole.</summary>
     public readonly record struct Entry(Drawn? Drawn, GameObject? Scope, Sort? Sort)
     {
@@ -32,7 +35,7 @@ static class DrawOrder
 
     static void Add(GameObject o, List<Entry> into)
     {
-        if (!o.ActiveInHierarchy) return;
+        if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy)) return;
         var group = o.Get<Group>();
         if (group is { Enabled: false }) return;
         var sort = o.Get<Sort>() is { Enabled: true } s ? s : null;
@@ -42,7 +45,7 @@ static class DrawOrder
 
     static void AddTree(GameObject o, List<Entry> into)
     {
-        foreach (var c in o.Parts) if (c is Drawn { IsOn: true } drawn) into.Add(new(drawn, null, null));
+        foreach (var c in o.Parts) if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, null));
         foreach (var child in o.Below) Add(child, into);
     }
 

@@ -13,54 +13,14 @@ public abstract class Drawn : Component
 
     /// <summary>Later ones lie over earlier ones; then the order of the tree decides.</summary>
     public int Order { get; set; }
-}
 
-/// <summary>A picture. It fills its object's size; where that is 0 it has its own size and pivot.</summary>
-public sealed class Image : Drawn
-{
-    public Sprite? Sprite { get; set; }
+    /// <summary>The rectangle that it fills: its size, and its object's place in it.</summary>
+    internal virtual (Vector2 Size, Vector2 Pivot) Frame => (Object.Size, Object.Pivot);
 
-    /// <summary>How much of it shows, from the left: 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    /// <summary>Where it was drawn last, in pixels.</summary>
+    internal Vector2 Seen { get; set; }
 
-    public bool Mirrored { get; set; }
-    public bool Tiled { get; set; }
-
-    /// <summary>Cuts its shape out of its <see cref="Group"/>.</summary>
-    public bool Hole { get; set; }
-
-    public void SetNativeSize()
-    {
-        if (Sprite is not null) Object.Size = Sprite.Size;
-    }
-}
-
-public enum Align { Centre, Left, Right, TopLeft, Top, TopRight, BottomLeft, Bottom, BottomRight }
-
-/// <summary>A text, with spans like &lt;color=#0874B7&gt;…&lt;/color&gt; and &lt;size=70%&gt;…&lt;/size&gt;. It wraps at its object's width.</summary>
-public sealed class Label : Drawn
-{
-    public string Text { get; set; } = "";
-    public Align Align { get; set; }
-    public float FontSize { get; set; } = 24;
-
-    /// <summary>500, 700 or 900.</summary>
-    public int Weight { get; set; } = 500;
-
-    public float Outline { get; set; }
-    public Color OutlineColor { get; set; } = Color.Parse("#0F204A");
-
-    /// <summary>Added between letters.</summary>
-    public float Spacing { get; set; }
-
-    /// <summary>Distance of two lines in units; 0: as the letters want it.</summary>
-    public float LineSpacing { get; set; }
-
-    /// <summary>The room its text wants, known in the same step.</summary>
-    public Vector2 Preferred => throw new NotImplementedException();
-
-    /// <summary>Tags in a player's words become letters.</summary>
-    public static string Plain(string text) => throw new NotImplementedException();
+    internal abstract void Draw(Pen pen);
 }
 
 /// <summary>Holds what lies below it together: one alpha, one clipped rectangle. Disabled it draws nothing and takes no hits.</summary>
@@ -88,14 +48,4 @@ public sealed class Sort : Component
 
     /// <summary>The game's layers from back to front.</summary>
     public static IReadOnlyList<string> Layers { get; set; } = [];
-}
-
-/// <summary>Gives off small pictures; stopped, it lets those on their way die out.</summary>
-public sealed class Emitter : Component
-{
-    /// <summary>Pictures a second.</summary>
-    public float Rate { get; set; }
-
-    public void Play() => throw new NotImplementedException();
-    public void Stop() => throw new NotImplementedException();
 }

@@ -31,6 +31,9 @@ public sealed class Button : Component
     /// <summary>Size at which the object and all below it are drawn, about its middle.</summary>
     internal float Swell { get; private set; } = 1;
 
+    /// <summary>Some button is not drawn at its own size.</summary>
+    internal static bool AnySwollen => over is not null || down is not null || moving.Count > 0;
+
     /// <summary>Colour by which the pictures of its own object are multiplied.</summary>
     internal Color Tint => !Interactable ? LockedColor : down == this ? PressedColor : Color.White;
 

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>How the program starts.</summary>
+public sealed record HostOptions
+{
+    public string Title { get; init; } = "";
+    public string DataFolder { get; init; } = "";
+    public string? Link { get; init; }
+    public int? Seed { get; init; }
+
+    /// <summary>Inside of the window in pixels; null: as large as the screen's work area allows.</summary>
+    public (int Width, int Height)? Size { get; init; }
+
+    /// <summary>Game seconds in a second; 0: as fast as the machine can.</summary>
+    public float Speed { get; init; } = 1;
+
+    /// <summary>Focus and minimising are ignored, and tasks are waited for by standing still.</summary>
+    public bool IsPlay { get; init; }
+
+    /// <summary>Comes before every step: here a play moves the pointer.</summary>
+    public Action? BeforeStep { get; init; }
+}
+
+/// <summary>Runs the game: in a window, or without any device.</summary>
+public static class Host
+{
+    /// <summary>Opens the window and returns when the game has ended. <paramref name="start"/> comes before the first step.</summary>
+    public static void Run(HostOptions options, Action start)
+    {
+        Prepare(options);
+        using var signals = QuitOnSignals();
+        using var window = new Window(options, start);
+        window.Run();
+    }
+
+    /// <summary>Steps without a window until the game ends. Captures make a hidden one when they need it.</summary>
+    public static void RunHeadless(HostOptions options, Action start)
+    {
+        Prepare(options);
+        using var signals = QuitOnSignals();
+        Guard.Run(null, start);
+        var watch = Stopwatch.StartNew();
+        for (long steps = 1; Step(options); steps++)
+        {
+            if (options.Speed <= 0) continue;
+            double ahead = steps * Clock.Delta / options.Speed - watch.Elapsed.TotalSeconds;
+            if (ahead > 0.002) Thread.Sleep((int)(ahead * 1000));
+        }
+    }
+
+    /// <summary>The player minimises the game, and comes back after this time. For plays; call it before a step.</summary>
+    public static void Away(double seconds)
+    {
+        App.TellMinimised(true);
+        Loop.Step();
+        Clock.Skip(seconds);
+        App.TellMinimised(false);
+    }
+
+    /// <summary>One step; false when it was the last.</summary>
+    internal static bool Step(HostOptions options)
+    {
+        if (options.BeforeStep is { } before) Guard.Run(null, before);
+        bool last = Loop.IsQuitting;
+        Loop.Step();
+        return !last;
+    }
+
+    static void Prepare(HostOptions options)
+    {
+        // Saves and tables need the point in numbers, whatever the machine speaks.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
+        App.DataFolder = options.DataFolder;
+        App.Link = options.Link;
+        App.IsPlay = options.IsPlay;
+        if (options.Seed is { } seed) Chance.Seed(seed);
+        if (Content.Roots.Count == 0) Content.FindRoots();
+    }
+
+    /// <summary>Who ends the program from outside gets a last step too, so nothing is lost.</summary>
+    static PosixSignalRegistration QuitOnSignals() => PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =>
+    {
+        context.Cancel = true;
+        App.Quit();
+    });
+}

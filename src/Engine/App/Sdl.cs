@@ -1,0 +1,101 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What the game needs of the window system and MonoGame does not offer.</summary>
+static unsafe partial class Sdl
+{
+    const string Library = "SDL2";
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Find);
+
+    /// <summary>Every event as it comes in, also those that are over before anybody polls.</summary>
+    public static event Action<Event>? Came;
+
+    public readonly record struct Event(EventType Type, int A = 0, int B = 0, float Amount = 0, string Text = "");
+
+    public enum EventType
+    {
+        Quit = 0x100, Window = 0x200, KeyDown = 0x300, KeyUp, TextEditing, TextInput,
+        MouseMotion = 0x400, MouseDown, MouseUp, MouseWheel,
+    }
+
+    public enum WindowEvent { Minimised = 7, Maximised = 8, Restored = 9, FocusGained = 12, FocusLost = 13 }
+
+    /// <summary>Has to come before the window is made: the system's own window for Japanese input shows.</summary>
+    public static void ShowInputMethod() => SDL_SetHint("SDL_IME_SHOW_UI", "1");
+
+    public static void Watch() => SDL_AddEventWatch(&OnEvent, null);
+    public static void Unwatch() => SDL_DelEventWatch(&OnEvent, null);
+
+    /// <summary>Width and height of the screen without bars and docks.</summary>
+    public static (int Width, int Height) WorkArea()
+    {
+        int* area = stackalloc int[4];
+        return SDL_GetDisplayUsableBounds(0, area) == 0 ? (area[2], area[3]) : (1280, 720);
+    }
+
+    public static string Clipboard
+    {
+        get
+        {
+            nint text = SDL_GetClipboardText();
+            string copy = Marshal.PtrToStringUTF8(text) ?? "";
+            SDL_free(text);
+            return copy;
+        }
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Where the input method shows its candidates, in the window's pixels.</summary>
+    public static void PlaceInputMethod(int x, int y, int width, int height)
+    {
+        int* area = stackalloc int[4] { x, y, width, height };
+        SDL_SetTextInputRect(area);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int OnEvent(void* data, byte* e)
+    {
+        if (Came is not { } came) return 1;
+        int At(int offset) => *(int*)(e + offset);
+        var type = (EventType)At(0);
+        switch (type)
+        {
+            case EventType.Quit: came(new(type)); break;
+            case EventType.Window: came(new(type, e[12])); break;
+            case EventType.KeyDown or EventType.KeyUp: came(new(type, At(16), At(20))); break;
+            case EventType.TextInput: came(new(type, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? "")); break;
+            case EventType.MouseMotion: came(new(type, At(20), At(24))); break;
+            case EventType.MouseDown or EventType.MouseUp when e[16] == 1: came(new(type, At(20), At(24))); break;
+            case EventType.MouseWheel: came(new(type, Amount: *(float*)(e + 32))); break;
+        }
+        return 1;
+    }
+
+    static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library) return 0;
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    }
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetHint(string name, string value);
+    [LibraryImport(Library)]
+    private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
+    [LibraryImport(Library)]
+    private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
+    [LibraryImport(Library)]
+    private static partial int SDL_GetDisplayUsableBounds(int display, int* area);
+    [LibraryImport(Library)]
+    private static partial nint SDL_GetClipboardText();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library)]
+    private static partial void SDL_free(nint memory);
+    [LibraryImport(Library)]
+    private static partial void SDL_SetTextInputRect(int* area);
+}

@@ -1,0 +1,194 @@
+using System.Diagnostics;
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Engine;
+
+/// <summary>The native window: gives time to the steps, tells them what the player does, and shows the pictures.</summary>
+sealed class Window : Xna.Game, IPlatform
+{
+    /// <summary>After so many steps without a picture comes one; what a slow machine has not stepped by then is dropped.</summary>
+    const int MostSteps = 5;
+
+    /// <summary>A step comes a little early rather than a picture late: the screen's beat is never quite ours.</summary>
+    const double Early = 0.25 * Clock.Delta;
+
+    readonly HostOptions options;
+    readonly Action start;
+    readonly Xna.GraphicsDeviceManager manager;
+    readonly Stopwatch watch = new();
+    double seen, due;
+    bool focused = true, minimised, ended;
+    bool toldFocused = true, toldMinimised;
+
+    public Window(HostOptions options, Action start)
+    {
+        this.options = options;
+        this.start = start;
+        var (width, height) = options.Size ?? Largest();
+        manager = new(this)
+        {
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+            SynchronizeWithVerticalRetrace = options.Speed == 1,
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
+        };
+        manager.PreparingDeviceSettings += (_, e) =>
+            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+        Window.AllowUserResizing = true;
+        Window.Title = options.Title;
+    }
+
+    string IPlatform.Clipboard
+    {
+        get => Sdl.Clipboard;
+        set => Sdl.Clipboard = value;
+    }
+
+    void IPlatform.Open(Uri address) => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        App.Platform = this;
+        Sdl.Came += Take;
+        Sdl.Watch();
+        Graphics.Use(GraphicsDevice);
+        Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        Guard.Run(null, start);
+        watch.Start();
+    }
+
+    protected override void Update(Xna.GameTime _)
+    {
+        Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        TellChanges();
+        double now = watch.Elapsed.TotalSeconds, passed = now - seen;
+        seen = now;
+        if (minimised && !options.IsPlay)
+        {
+            Clock.Skip(passed);
+            Rest(20);
+            return;
+        }
+        int steps = options.Speed > 0 ? StepFor(passed * options.Speed) : StepUntil(now + Clock.Delta);
+        if (steps == 0) Rest(1);
+    }
+
+    protected override void Draw(Xna.GameTime _) => Renderer.DrawScreen();
+
+    protected override void OnExiting(object sender, Xna.ExitingEventArgs args)
+    {
+        base.OnExiting(sender, args);
+        if (ended) return;
+        App.Quit();
+        Step();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            Sdl.Unwatch();
+            Sdl.Came -= Take;
+            Graphics.Release();
+            App.Platform = new NoPlatform();
+        }
+        base.Dispose(disposing);
+    }
+
+    int StepFor(double seconds)
+    {
+        due += seconds;
+        int steps = 0, most = Math.Max(MostSteps, (int)(MostSteps * options.Speed));
+        for (; due >= Clock.Delta - Early && steps < most && !ended; steps++)
+        {
+            Step();
+            due -= Clock.Delta;
+        }
+        if (due >= Clock.Delta)
+        {
+            if (!options.IsPlay) Clock.Skip(due);
+            due = 0;
+        }
+        return steps;
+    }
+
+    int StepUntil(double time)
+    {
+        int steps = 0;
+        for (; watch.Elapsed.TotalSeconds < time && !ended; steps++) Step();
+        return steps;
+    }
+
+    void Step()
+    {
+        if (Host.Step(options)) return;
+        ended = true;
+        Exit();
+    }
+
+    void Rest(int milliseconds)
+    {
+        SuppressDraw();
+        Thread.Sleep(milliseconds);
+    }
+
+    /// <summary>Only changes are told, never how it was at first. A game that goes to the background still has one step.</summary>
+    void TellChanges()
+    {
+        if (options.IsPlay) return;
+        if (toldFocused != focused)
+        {
+            toldFocused = focused;
+            App.TellFocus(focused);
+        }
+        if (toldMinimised == minimised) return;
+        toldMinimised = minimised;
+        App.TellMinimised(minimised);
+        if (minimised) Step();
+    }
+
+    void Take(Sdl.Event e)
+    {
+        switch (e.Type)
+        {
+            case Sdl.EventType.Window: TakeWindow((Sdl.WindowEvent)e.A); break;
+            case Sdl.EventType.MouseMotion: Input.PointerMoved(Screen.ToCanvas(new(e.A, e.B))); break;
+            case Sdl.EventType.MouseDown: Input.PointerPressed(Screen.ToCanvas(new(e.A, e.B))); break;
+            case Sdl.EventType.MouseUp: Input.PointerReleased(Screen.ToCanvas(new(e.A, e.B))); break;
+            case Sdl.EventType.MouseWheel: Input.WheelTurned(e.Amount); break;
+            case Sdl.EventType.TextInput: Input.Typed(e.Text); break;
+            case Sdl.EventType.KeyDown when Keys.Of(e.A, e.B) is var key and not Key.None: Input.KeyWentDown(key); break;
+            case Sdl.EventType.KeyUp when Keys.Of(e.A, e.B) is var key and not Key.None: Input.KeyWentUp(key); break;
+        }
+    }
+
+    void TakeWindow(Sdl.WindowEvent what)
+    {
+        switch (what)
+        {
+            case Sdl.WindowEvent.FocusGained: focused = true; break;
+            case Sdl.WindowEvent.FocusLost:
+                focused = false;
+                Input.LetGo();
+                break;
+            case Sdl.WindowEvent.Minimised: minimised = true; break;
+            case Sdl.WindowEvent.Restored or Sdl.WindowEvent.Maximised: minimised = false; break;
+        }
+    }
+
+    /// <summary>The whole canvas, as large as the work area has room for with the window's own frame.</summary>
+    static (int, int) Largest()
+    {
+        const int frame = 40;
+        var (width, height) = Sdl.WorkArea();
+        float scale = MathF.Min(width / Screen.Canvas.X, (height - frame) / Screen.Canvas.Y);
+        return ((int)(Screen.Canvas.X * scale), (int)(Screen.Canvas.Y * scale));
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Engine;
+
+/// <summary>
+/// Large textures into which pictures are put while the game runs, so that many are drawn in one call. When the
+/// memory for them is used up, the page that has not shown for the longest time is emptied.
+/// </summary>
+static class Atlas
+{
+    /// <summary>Edge of a page in pixels. Larger pictures get a texture of their own.</summary>
+    const int Edge = 2048;
+
+    /// <summary>Pixels of all pages together: 256 MB.</summary>
+    const long MostPixels = 64 << 20;
+
+    static readonly List<Page> pages = [];
+
+    /// <summary>Counts drawn pictures of the screen: what shows in this one is not emptied.</summary>
+    public static long Frame { get; set; }
+
+    public static long Pixels => pages.Sum(p => (long)p.Texture.Width * p.Texture.Height);
+
+    /// <summary>Puts premultiplied pixels into a page. They come with a border of one pixel on all sides.</summary>
+    public static Patch Add(byte[] pixels, int width, int height, float scale)
+    {
+        var patch = Room(width, height, scale);
+        patch.Page!.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
+        return patch;
+    }
+
+    /// <summary>Room without pixels yet.</summary>
+    public static Patch Room(int width, int height, float scale)
+    {
+        if (width > Edge / 2 || height > Edge / 2) return Open(width, height).Place(width, height, scale)!;
+        foreach (var page in pages) if (page.Place(width, height, scale) is { } patch) return patch;
+        return Open(Edge, Edge).Place(width, height, scale)!;
+    }
+
+    public static void Clear()
+    {
+        foreach (var page in pages) page.Drop();
+        pages.Clear();
+    }
+
+    static Page Open(int width, int height)
+    {
+        while (Pixels + (long)width * height > MostPixels && pages.Where(p => p.Shown < Frame - 1).MinBy(p => p.Shown) is { } old)
+        {
+            old.Drop();
+            pages.Remove(old);
+        }
+        var made = new Page(width, height);
+        pages.Add(made);
+        return made;
+    }
+}
+
+/// <summary>A texture that is filled in rows of pictures of about the same height.</summary>
+sealed class Page(Texture2D texture)
+{
+    readonly List<Row> rows = [];
+    readonly List<Patch> patches = [];
+    int used;
+
+    public Page(int width, int height) : this(new Texture2D(Graphics.Device, width, height)) { }
+
+    public Texture2D Texture => texture;
+
+    /// <summary>All of it as one picture, without a border.</summary>
+    public Patch Whole => new(this, -1, -1, texture.Width + 2, texture.Height + 2);
+
+    /// <summary>The last frame that showed something of it.</summary>
+    public long Shown { get; set; } = Atlas.Frame;
+
+    public Patch? Place(int w, int h, float scale)
+    {
+        Row? best = null;
+        foreach (var row in rows)
+            if (row.Height >= h && row.Height <= h * 1.25f + 4 && row.Used + w <= Texture.Width && (best is null || row.Height < best.Height)) best = row;
+        if (best is null)
+        {
+            if (used + h > Texture.Height || w > Texture.Width) return null;
+            rows.Add(best = new(used, h));
+            used += h;
+        }
+        var patch = new Patch(this, best.Used, best.Y, w, h) { Scale = scale };
+        best.Used += w;
+        patches.Add(patch);
+        return patch;
+    }
+
+    public void Drop()
+    {
+        foreach (var patch in patches) patch.Page = null;
+        Texture.Dispose();
+    }
+
+    sealed class Row(int y, int height)
+    {
+        public readonly int Y = y, Height = height;
+        public int Used;
+    }
+}
+
+/// <summary>A picture's place in a page, with its border of one pixel. Without a page it has to be painted again.</summary>
+sealed class Patch(Page page, int x, int y, int width, int height)
+{
+    public Page? Page { get; set; } = page;
+    public int X => x;
+    public int Y => y;
+
+    /// <summary>Pixels without the border.</summary>
+    public Vector2 Size { get; } = new(width - 2, height - 2);
+
+    /// <summary>Pixels in a unit of the picture.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Pixels that the picture itself takes, with its shadow; the last ones may be part of one.</summary>
+    public Vector2 Content(Sprite sprite) => (sprite.Size + new Vector2(2 * sprite.Info.Out)) * Scale;
+
+    /// <summary>The upper left corner within the border, and a pixel's measure, as parts of the page.</summary>
+    public Vector2 Corner { get; } = new((x + 1f) / page.Texture.Width, (y + 1f) / page.Texture.Height);
+    public Vector2 Pixel { get; } = new(1f / page.Texture.Width, 1f / page.Texture.Height);
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Engine;
+
+/// <summary>
+/// A picture. It fills its object's size; where that is 0 it has its own size and pivot. A picture with fixed edges
+/// is stretched between them.
+/// </summary>
+public sealed class Image : Drawn
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>How much of it shows, from the left: 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+
+    public bool Mirrored { get; set; }
+
+    /// <summary>Repeated at its own size, from the lower left.</summary>
+    public bool Tiled { get; set; }
+
+    /// <summary>Cuts its shape out of its <see cref="Group"/>.</summary>
+    public bool Hole { get; set; }
+
+    /// <summary>Scale of the fixed edges. They get smaller by themselves where the picture is lower than its own height.</summary>
+    public float Border { get; set; } = 1;
+
+    public void SetNativeSize()
+    {
+        if (Sprite is not null) Object.Size = Sprite.Size;
+    }
+
+    internal override (Vector2 Size, Vector2 Pivot) Frame => Object.Size == Vector2.Zero && Sprite is not null
+        ? (Sprite.Size, Mirrored ? Sprite.Pivot with { X = 1 - Sprite.Pivot.X } : Sprite.Pivot)
+        : (Object.Size, Object.Pivot);
+
+    internal override void Draw(Pen pen)
+    {
+        if (Sprite is null || Fill <= 0) return;
+        var (size, pivot) = Frame;
+        if (size.X <= 0 || size.Y <= 0) return;
+        var min = -pivot * size;
+        var tint = pen.Tint(Color * (Object.Get<Button>()?.Tint ?? Color.White), Alpha);
+        if (tint.A == 0 && !Hole) return;
+        if (Tiled) DrawTiles(pen, min, size, tint);
+        else if (Sprite.Info.Slice is { } edges) DrawSlices(pen, min, size, edges, tint);
+        else DrawWhole(pen, min, size, tint);
+    }
+
+    void DrawWhole(Pen pen, Vector2 min, Vector2 size, Xna.Color tint)
+    {
+        var stretch = size / Sprite!.Size;
+        var more = stretch * Sprite.Info.Out;
+        var (low, high) = (min - more, min + size + more);
+        if (!pen.Sees(low, high) || pen.Print(Sprite, MathF.Max(stretch.X, stretch.Y)) is not { } patch) return;
+        var full = patch.Content(Sprite);
+        pen.Snap(new(low.X, high.Y));
+        float shown = Math.Min(Fill, 1);
+        high.X = low.X + (high.X - low.X) * shown;
+        float from = Mirrored ? full.X : 0, to = Mirrored ? full.X * (1 - shown) : full.X * shown;
+        pen.Draw(patch, low, high, new(from, 0), new(to, full.Y), tint);
+    }
+
+    void DrawTiles(Pen pen, Vector2 min, Vector2 size, Xna.Color tint)
+    {
+        var tile = Sprite!.Size;
+        if (!pen.Sees(min, min + size) || pen.Print(Sprite, 1) is not { } patch) return;
+        var full = patch.Content(Sprite);
+        pen.Snap(min);
+        for (float y = 0; y < size.Y; y += tile.Y)
+            for (float x = 0; x < size.X * Fill; x += tile.X)
+            {
+                var part = Vector2.Min(tile, new Vector2(size.X * Fill, size.Y) - new Vector2(x, y)) / tile;
+                var at = min + new Vector2(x, y);
+                pen.Draw(patch, at, at + tile * part, new(0, full.Y * (1 - part.Y)), new(full.X * part.X, full.Y), tint);
+            }
+    }
+
+    void DrawSlices(Pen pen, Vector2 min, Vector2 size, Edges edges, Xna.Color tint)
+    {
+        var (own, outside) = (Sprite!.Size, Sprite.Info.Out);
+        bool high = edges.Top + edges.Bottom > 0, wide = edges.Left + edges.Right > 0;
+        float scale = Border * (!high ? size.Y / own.Y : !wide ? size.X / own.X : Math.Min(1, size.Y / own.Y / Border));
+        float shown = size.X * Math.Min(Fill, 1);
+        if (Fill < 1) size.X = Math.Clamp(size.Y, shown, size.X);       // a short bar keeps its round end and is cut
+
+        var more = new Vector2(outside * scale);
+        var (low, top) = (min - more, min + size + more);
+        if (!pen.Sees(low, top) || pen.Print(Sprite, scale) is not { } patch) return;
+        var full = patch.Content(Sprite);
+        float pixels = full.X / (own.X + 2 * outside);                  // of the patch, in a unit of the file
+        pen.Snap(new(low.X, top.Y));
+
+        float squeezeX = Squeeze(top.X - low.X, (edges.Left + edges.Right) * scale), squeezeY = Squeeze(top.Y - low.Y, (edges.Top + edges.Bottom) * scale);
+        Span<float> x = [low.X, low.X + edges.Left * scale * squeezeX, top.X - edges.Right * scale * squeezeX, top.X];
+        Span<float> y = [top.Y, top.Y - edges.Top * scale * squeezeY, low.Y + edges.Bottom * scale * squeezeY, low.Y];
+        Span<float> u = [0, edges.Left * pixels, full.X - edges.Right * pixels, full.X];
+        Span<float> v = [0, edges.Top * pixels, full.Y - edges.Bottom * pixels, full.Y];
+        float end = Fill < 1 ? min.X + shown : float.MaxValue;
+        if (Mirrored) Mirror(x, low.X + top.X);
+
+        for (int column = 0; column < 3; column++)
+        {
+            var (left, right, from, to) = (x[column], x[column + 1], u[column], u[column + 1]);
+            if (left > right) (left, right, from, to) = (right, left, to, from);
+            if (right <= left || left >= end) continue;
+            if (right > end) (right, to) = (end, from + (to - from) * (end - left) / (right - left));
+            for (int row = 0; row < 3; row++)
+                if (y[row] > y[row + 1]) pen.Draw(patch, new(left, y[row + 1]), new(right, y[row]), new(from, v[row]), new(to, v[row + 1]), tint);
+        }
+    }
+
+    /// <summary>Where there is less room than both edges want, each gets its share.</summary>
+    static float Squeeze(float room, float wanted) => wanted > room ? room / wanted : 1;
+
+    static void Mirror(Span<float> x, float sum)
+    {
+        for (int i = 0; i < x.Length; i++) x[i] = sum - x[i];
+    }
+}
