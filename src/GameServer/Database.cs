@@ -1,0 +1,92 @@
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>
+/// The server's data: one connection behind one lock, because SQLite writes one thing at a time anyway.
+/// Values go into a statement as ?1, ?2 and so on, never into its text.
+/// </summary>
+sealed class Database : IDisposable
+{
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+    readonly Lock gate = new();
+    bool inside;
+
+    public Database(string path, string schema)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        connection.Open();
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+        foreach (string statement in schema.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Run(statement);
+    }
+
+    /// <summary>Runs all of the work or, when it throws, none of it.</summary>
+    public T Atomically<T>(Func<T> work)
+    {
+        lock (gate)
+        {
+            if (inside) return work();
+            Run("BEGIN IMMEDIATE");
+            inside = true;
+            try
+            {
+                var result = work();
+                Run("COMMIT");
+                return result;
+            }
+            catch
+            {
+                Run("ROLLBACK");
+                throw;
+            }
+            finally { inside = false; }
+        }
+    }
+
+    /// <summary>Runs a statement and tells how many rows it changed.</summary>
+    public int Run(string statement, params object?[] values)
+    {
+        lock (gate) return Prepare(statement, values).ExecuteNonQuery();
+    }
+
+    public List<T> Rows<T>(string statement, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        lock (gate)
+        {
+            var rows = new List<T>();
+            using var reader = Prepare(statement, values).ExecuteReader();
+            while (reader.Read()) rows.Add(read(reader));
+            return rows;
+        }
+    }
+
+    /// <summary>The first value of the first row; null when there is none.</summary>
+    public T? Value<T>(string statement, params object?[] values)
+    {
+        lock (gate) return Prepare(statement, values).ExecuteScalar() is T value ? value : default;
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            foreach (var command in commands.Values) command.Dispose();
+            connection.Dispose();
+        }
+    }
+
+    SqliteCommand Prepare(string statement, object?[] values)
+    {
+        if (!commands.TryGetValue(statement, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = statement;
+            for (int i = 1; i <= values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = $"?{i}" });
+            commands.Add(statement, command);
+        }
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+}

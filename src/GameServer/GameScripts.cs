@@ -1,0 +1,87 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace GameServer;
+
+/// <summary>
+/// All that a player's game can ask for, each under the name of its script. An answer is complete or a plain refusal:
+/// anything else would throw the player back to the title.
+/// </summary>
+sealed class GameScripts
+{
+    public static readonly JsonSerializerOptions Json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly Database data;
+    readonly Accounts accounts;
+    readonly ILogger log;
+    readonly Dictionary<string, Script> scripts;
+
+    public GameScripts(Database data, ServerClock clock, int seed, ILogger log)
+    {
+        this.data = data;
+        this.log = log;
+        var islanders = new Islanders(data, clock, seed);
+        accounts = new Accounts(data, clock, islanders);
+        var notices = new Notices(data, clock);
+        var diamonds = new Diamonds(data, accounts, notices);
+        var backups = new Backups(data, accounts);
+        var friends = new Friends(data, clock, accounts, islanders);
+        var feeding = new Feeding(data, clock, accounts, islanders);
+        var inquiries = new Inquiries(data, clock, accounts, notices);
+        islanders.Settle();
+
+        scripts = new()
+        {
+            ["user_regist"] = new(accounts.Register, Open: true),
+            ["get_userdata"] = new(accounts.Login),
+            ["password_regist"] = new(accounts.SetPassword, Slow: true),
+            ["friend_reward_clear"] = new(accounts.CountInvitation),
+            ["get_friend_reward"] = new(accounts.Invitations),
+
+            ["daiya_use"] = new(diamonds.Use),
+            ["daiya_add"] = new(diamonds.Add),
+            ["daiya_add_info"] = new(diamonds.AddFromNotice),
+
+            ["send_so"] = new(backups.Keep),
+            ["get_so2"] = new(backups.Fetch, Open: true, Slow: true),
+            ["use_so"] = new(backups.Use, Open: true),
+
+            ["get_info"] = new(notices.Newer),
+            ["send_msg"] = new(inquiries.Keep),
+
+            ["send_profile"] = new(friends.StoreProfile),
+            ["get_friend_list"] = new(friends.All),
+            ["get_recommend_user_list"] = new(friends.Recommend),
+            ["add_recommend"] = new(friends.AskForRecommendation),
+            ["find_user"] = new(friends.Find),
+            ["check_friend_exists"] = new(friends.Exists, Open: true),
+            ["follow_user"] = new(friends.Follow),
+            ["follow_cancel_user"] = new(friends.Unfollow),
+            ["send_house_img"] = new(_ => new Answer()),
+
+            ["feeding_tank"] = new(feeding.Feed),
+            ["get_feeding_list"] = new(feeding.All),
+        };
+    }
+
+    public bool Has(string script) => scripts.ContainsKey(script);
+
+    public Answer Run(Call call)
+    {
+        var script = scripts[call.Script];
+        try
+        {
+            if (!script.Open) call.Account = accounts.Authenticate(call.Text("user_hash")) ?? throw new Refusal(Code.NoSuchUser);
+            return script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
+        }
+        catch (Refusal refusal) { return new Answer(refusal.Code); }
+        catch (Exception e)
+        {
+            log.LogError(e, "{Script} failed", call.Script);
+            return new Answer(Code.Internal);
+        }
+    }
+
+    /// <summary>Open: asked for without an account. Slow: hashes a password, which must not hold up everybody else.</summary>
+    sealed record Script(Func<Call, Answer> Work, bool Open = false, bool Slow = false);
+}

@@ -1,0 +1,112 @@
+using System.Net;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+
+namespace GameServer;
+
+/// <summary>
+/// The game server. A game starts one inside itself and plays alone; started as a program it serves several players.
+/// </summary>
+public sealed class LocalServer : IAsyncDisposable
+{
+    const string DataFile = "server.db";
+
+    /// <summary>A save is a few hundred kilobytes; nobody sends this much by accident.</summary>
+    const long BodyMost = 32 << 20;
+
+    readonly ServerOptions options;
+    readonly TaskCompletionSource ended = new();
+    WebApplication? app;
+    Database? data;
+
+    LocalServer(ServerOptions options)
+    {
+        this.options = options;
+        BaseAddress = new Uri($"{(options.Certificate is null ? "http" : "https")}://{options.Listen}");
+    }
+
+    /// <summary>Where it answers; the address stays the same after a stop.</summary>
+    public Uri BaseAddress { get; private set; }
+
+    public ServerClock Clock => options.Clock;
+
+    public Faults Faults { get; } = new();
+
+    /// <summary>Done when the program was told to end.</summary>
+    public Task Ended => ended.Task;
+
+    public static async Task<LocalServer> Start(ServerOptions options)
+    {
+        var server = new LocalServer(options);
+        await server.Resume();
+        return server;
+    }
+
+    /// <summary>Starts again after <see cref="Stop"/>, at the same address and with the same data.</summary>
+    public async Task Resume()
+    {
+        if (app is not null) return;
+        var address = IPEndPoint.Parse(BaseAddress.Authority);
+        if (options.Certificate is null && !IPAddress.IsLoopback(address.Address))
+            throw new FormatException($"{address} is not this machine's own address: a server for others needs --certificate");
+
+        var builder = WebApplication.CreateSlimBuilder();
+        // Addresses carry the players' secrets, and the framework logs addresses.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = BodyMost;
+            kestrel.Listen(address, listen =>
+            {
+                if (options.Certificate is { } file) listen.UseHttps(file, options.CertificatePassword);
+            });
+        });
+
+        Directory.CreateDirectory(options.DataFolder);
+        data = new Database(Path.Combine(options.DataFolder, DataFile),
+            string.Concat(Accounts.Schema, Diamonds.Schema, Backups.Schema, Friends.Schema, Feeding.Schema, Notices.Schema, Inquiries.Schema));
+        app = builder.Build();
+        var scripts = new GameScripts(data, options.Clock, options.Seed, app.Logger);
+        app.Map("/v1/{script}.php", (HttpContext context, string script) => Play(context, scripts, script));
+        ServicePages.Map(app, Faults);
+        app.Lifetime.ApplicationStopped.Register(() => ended.TrySetResult());
+        await app.StartAsync();
+        BaseAddress = new Uri(app.Urls.First());
+    }
+
+    public async Task Stop()
+    {
+        if (app is null) return;
+        await app.DisposeAsync();
+        data?.Dispose();
+        app = null;
+    }
+
+    public async ValueTask DisposeAsync() => await Stop();
+
+    async Task Play(HttpContext context, GameScripts scripts, string script)
+    {
+        if (!scripts.Has(script))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        var fault = Faults.Next(script);
+        await Task.Delay(fault.Delay);
+        var answer = fault.Code is { } code ? new Answer(code) : scripts.Run(await Read(context.Request, script));
+        if (fault.Drop) context.Abort();
+        else if (fault.Status is { } status) context.Response.StatusCode = status;
+        else if (answer.File is { } file) await context.Response.Body.WriteAsync(file);
+        else await context.Response.WriteAsJsonAsync(answer, GameScripts.Json);
+    }
+
+    static async Task<Call> Read(HttpRequest request, string script)
+    {
+        string query = request.QueryString.Value ?? "";
+        if (request.HasFormContentType) return new Call(script, query, request.Query, [], await request.ReadFormAsync());
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        return new Call(script, query, request.Query, body.ToArray(), null);
+    }
+}

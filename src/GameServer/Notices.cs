@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace GameServer;
+
+/// <summary>
+/// The island's circular: news for everybody, each so many days after a player came, and letters to one player.
+/// A number is the day's, times a hundred, plus the letter's place in the day, so all of them sort by date.
+/// </summary>
+sealed class Notices(Database data, ServerClock clock)
+{
+    public const string Schema =
+        "CREATE TABLE IF NOT EXISTS letter (account INTEGER, number INTEGER, title TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (account, number)) WITHOUT ROWID;";
+
+    const string Everybody = "all", OnePlayer = "only";
+    const int PerDay = 100;
+
+    /// <summary>The campaign notice is built into the game itself; only its gift is here.</summary>
+    const int CampaignGift = 300;
+
+    static readonly DateOnly FirstDay = new(2000, 1, 1);
+
+    static readonly News[] news = Resource.Read<News[]>("notices.json");
+
+    public Answer Newer(Call call)
+    {
+        var all = ForEverybody(call.Account);
+        var only = data.Rows("SELECT number, title, text FROM letter WHERE account = ?1 ORDER BY number",
+            row => new Notice(row.GetInt32(0), row.GetString(1), row.GetString(2), 0), call.Account);
+        int allRead = call.Number("info_all_last_no"), onlyRead = call.Number("info_only_last_no");
+        return new Answer
+        {
+            ["info_all_last_no"] = all.Select(notice => notice.Number).LastOrDefault(),
+            ["info_all_num"] = all.Count,
+            ["info_only_last_no"] = only.Select(notice => notice.Number).LastOrDefault(),
+            ["info_only_num"] = only.Count,
+            ["info"] = all.Where(notice => notice.Number > allRead).Select(notice => notice.Entry(Everybody))
+                .Concat(only.Where(notice => notice.Number > onlyRead).Select(notice => notice.Entry(OnePlayer))).ToArray(),
+        };
+    }
+
+    /// <summary>The diamonds that come with a notice; null when there is no such notice.</summary>
+    public int? Gift(long account, int number, string division) => (number, division) switch
+    {
+        (0, Everybody) => CampaignGift,
+        (_, Everybody) => ForEverybody(account).Find(notice => notice.Number == number)?.Gift,
+        _ => null,
+    };
+
+    public void Write(long account, string title, string text)
+    {
+        int first = Number(DateOnly.FromDateTime(clock.Now)) + 1;
+        long number = data.Value<long?>("SELECT MAX(number) + 1 FROM letter WHERE account = ?1 AND number >= ?2", account, first) ?? first;
+        if (number < first + PerDay - 1) data.Run("INSERT INTO letter VALUES (?1, ?2, ?3, ?4)", account, number, title, text);
+    }
+
+    List<Notice> ForEverybody(long account)
+    {
+        var came = DateOnly.FromDateTime(new DateTime(data.Value<long>("SELECT created FROM account WHERE id = ?1", account)));
+        var today = DateOnly.FromDateTime(clock.Now);
+        return [.. news.Where(item => came.AddDays(item.Day) <= today)
+            .Select(item => new Notice(Number(came.AddDays(item.Day)), item.Title, item.Text, item.Gift))];
+    }
+
+    static int Number(DateOnly day) => (day.DayNumber - FirstDay.DayNumber) * PerDay;
+
+    sealed record News(int Day, string Title, string Text, int Gift);
+
+    sealed record Notice(int Number, string Title, string Text, int Gift)
+    {
+        public Dictionary<string, object> Entry(string division) => new()
+        {
+            ["info_no"] = Number,
+            ["info_div"] = division,
+            ["info_date"] = FirstDay.AddDays(Number / PerDay).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+            ["info_hour"] = 0,
+            ["info_title"] = Title,
+            ["info_msg"] = Text,
+            ["add_daiya"] = Gift,
+        };
+    }
+}

@@ -1,0 +1,42 @@
+namespace GameServer;
+
+/// <summary>How a server runs. The defaults are those of a player alone: loopback, a free port, the real time.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where the server keeps its data.</summary>
+    public string DataFolder { get; init; } = ".";
+
+    public ServerClock Clock { get; init; } = new();
+
+    /// <summary>All chance of the server comes from it.</summary>
+    public int Seed { get; init; } = 1;
+
+    /// <summary>Address and port to listen on; port 0 takes a free one.</summary>
+    public string Listen { get; init; } = "127.0.0.1:0";
+
+    /// <summary>A PFX file with certificate and key: without one the server only speaks on loopback.</summary>
+    public string? Certificate { get; init; }
+
+    public string? CertificatePassword { get; init; }
+
+    /// <summary>Reads the program's options, such as <c>--data DIR --listen 0.0.0.0:8443</c>.</summary>
+    public static ServerOptions Parse(string[] arguments)
+    {
+        var options = new ServerOptions { CertificatePassword = Environment.GetEnvironmentVariable("REELO_CERTIFICATE_PASSWORD") };
+        for (int i = 0; i < arguments.Length; i += 2)
+        {
+            string name = arguments[i];
+            string value = i + 1 < arguments.Length ? arguments[i + 1] : throw new FormatException($"{name} needs a value");
+            options = name switch
+            {
+                "--data" => options with { DataFolder = value },
+                "--listen" => options with { Listen = value },
+                "--clock" => options with { Clock = new ServerClock(DateTime.Parse(value)) },
+                "--seed" => options with { Seed = int.Parse(value) },
+                "--certificate" => options with { Certificate = value },
+                _ => throw new FormatException($"unknown option {name}"),
+            };
+        }
+        return options;
+    }
+}
