@@ -4,7 +4,7 @@ using System.Text;
 namespace GameServer;
 
 /// <summary>Who plays: registration, login, request keys, the password for moving to another device, invitations.</summary>
-sealed class Accounts(Database data, ServerClock clock, Islanders islanders)
+sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
 {
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS account (

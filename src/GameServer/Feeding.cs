@@ -3,7 +3,7 @@ using System.Globalization;
 namespace GameServer;
 
 /// <summary>Who fed whose display tank, with what, and which four words they left.</summary>
-sealed class Feeding(Database data, ServerClock clock, Accounts accounts, Islanders islanders)
+sealed class Feeding(Database data, IslandClock clock, Accounts accounts, Islanders islanders)
 {
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS feeding (owner INTEGER NOT NULL, feeder INTEGER NOT NULL, time INTEGER NOT NULL,

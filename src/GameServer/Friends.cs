@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace GameServer;
 
 /// <summary>What players show of themselves, and who follows whom.</summary>
-sealed class Friends(Database data, ServerClock clock, Accounts accounts, Islanders islanders)
+sealed class Friends(Database data, IslandClock clock, Accounts accounts, Islanders islanders)
 {
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS follow (follower INTEGER, followed INTEGER, since INTEGER NOT NULL, PRIMARY KEY (follower, followed)) WITHOUT ROWID;

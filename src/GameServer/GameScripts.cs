@@ -16,7 +16,7 @@ sealed class GameScripts
     readonly ILogger log;
     readonly Dictionary<string, Script> scripts;
 
-    public GameScripts(Database data, ServerClock clock, int seed, ILogger log)
+    public GameScripts(Database data, IslandClock clock, int seed, ILogger log)
     {
         this.data = data;
         this.log = log;

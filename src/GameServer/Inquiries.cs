@@ -1,7 +1,7 @@
 namespace GameServer;
 
 /// <summary>What players write to the people behind the game. Each letter is kept, and the reception says so.</summary>
-sealed class Inquiries(Database data, ServerClock clock, Accounts accounts, Notices notices)
+sealed class Inquiries(Database data, IslandClock clock, Accounts accounts, Notices notices)
 {
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS inquiry (account INTEGER NOT NULL, time INTEGER NOT NULL, category INTEGER NOT NULL,

@@ -6,7 +6,7 @@ namespace GameServer;
 /// The made-up players who live here, so that nobody is alone: they have profiles like everybody else, some follow
 /// a newcomer, and each half day one to three of them feed the newcomer's fish.
 /// </summary>
-sealed class Islanders(Database data, ServerClock clock, int seed)
+sealed class Islanders(Database data, IslandClock clock, int seed)
 {
     const int HoursOfHalfDay = 12, FirstHour = 6;
 

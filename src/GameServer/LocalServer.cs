@@ -28,7 +28,7 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Where it answers; the address stays the same after a stop.</summary>
     public Uri BaseAddress { get; private set; }
 
-    public ServerClock Clock => options.Clock;
+    public IslandClock Clock => options.Clock;
 
     public Faults Faults { get; } = new();
 

@@ -7,7 +7,7 @@ namespace GameServer;
 /// The island's circular: news for everybody, each so many days after a player came, and letters to one player.
 /// A number is the day's, times a hundred, plus the letter's place in the day, so all of them sort by date.
 /// </summary>
-sealed class Notices(Database data, ServerClock clock)
+sealed class Notices(Database data, IslandClock clock)
 {
     public const string Schema =
         "CREATE TABLE IF NOT EXISTS letter (account INTEGER, number INTEGER, title TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (account, number)) WITHOUT ROWID;";

@@ -6,7 +6,7 @@ public sealed record ServerOptions
     /// <summary>Where the server keeps its data.</summary>
     public string DataFolder { get; init; } = ".";
 
-    public ServerClock Clock { get; init; } = new();
+    public IslandClock Clock { get; init; } = new();
 
     /// <summary>All chance of the server comes from it.</summary>
     public int Seed { get; init; } = 1;
@@ -31,7 +31,7 @@ public sealed record ServerOptions
             {
                 "--data" => options with { DataFolder = value },
                 "--listen" => options with { Listen = value },
-                "--clock" => options with { Clock = new ServerClock(DateTime.Parse(value)) },
+                "--clock" => options with { Clock = new IslandClock(DateTime.Parse(value)) },
                 "--seed" => options with { Seed = int.Parse(value) },
                 "--certificate" => options with { Certificate = value },
                 _ => throw new FormatException($"unknown option {name}"),

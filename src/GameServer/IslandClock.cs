@@ -6,12 +6,12 @@ namespace GameServer;
 /// The time by which everybody plays: seasons, half days and growth hang on it. It can be set, and it can run by
 /// another counter of seconds, such as a game's own, so that a play gives the same result at any speed.
 /// </summary>
-public sealed class ServerClock
+public sealed class IslandClock
 {
     readonly Func<double> seconds;
     long start;
 
-    public ServerClock(DateTime? start = null, Func<double>? seconds = null)
+    public IslandClock(DateTime? start = null, Func<double>? seconds = null)
     {
         long began = Stopwatch.GetTimestamp();
         this.seconds = seconds ?? (() => Stopwatch.GetElapsedTime(began).TotalSeconds);
