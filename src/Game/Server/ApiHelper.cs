@@ -1,0 +1,146 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Game.Server;
+
+/// <summary>How a transfer ended.</summary>
+public enum TransferResult { InProgress, Success, ConnectionError, ProtocolError, DataProcessingError }
+
+/// <summary>The last transfer as an error report shows it, without the account's secrets.</summary>
+public sealed record ApiRequestInfo(DateTime DateTime, string? Method, string? Url, long ResponseCode, string? ResponseData);
+
+/// <summary>Sends one request at a time for its owner, again and again when it is told to, and reports the end.</summary>
+public sealed class ApiHelper : Component
+{
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    string _url = "", _method = "GET";
+    bool _enableRetry = true;
+    int _timeoutSec = 10, _retryCount;
+    float _retryDelaySec;
+    Func<HttpContent?> _body = () => null;
+    CancellationTokenSource? _transfer;
+    Routine? _requestCoroutine;
+    ApiRequestInfo? _last;
+
+    /// <summary>Raised with the answer's text and bytes.</summary>
+    public event Action<string, byte[]>? SuccessHandler;
+
+    /// <summary>Raised after each failed try with the HTTP status, -1 for none, and the count of failed tries before it.</summary>
+    public event Action<TransferResult, long, int>? ErrorHandler;
+
+    public string LOG_TAG { get; private set; } = "[API]:";
+
+    public void SetLogTag(string tag) => LOG_TAG = $"{LOG_TAG[..^1]}({tag}){LOG_TAG[^1]}";
+
+    public void SetUrl(string url, string method, bool retry, int timeoutSec, float retryDelaySec)
+    {
+        (_url, _method, _enableRetry, _timeoutSec, _retryDelaySec) = (url, method, retry, timeoutSec, retryDelaySec);
+        _retryCount = 0;
+    }
+
+    public void SetUrl(string url, bool retry = true, int timeoutSec = 10, float retryDelaySec = 10) => SetUrl(url, "GET", retry, timeoutSec, retryDelaySec);
+
+    public void SetPostText(string text) => _body = () => Bytes(Encoding.UTF8.GetBytes(text), "text/plain");
+    public void SetPostJson(string text) => _body = () => Bytes(Encoding.UTF8.GetBytes(text), "application/json");
+    public void SetPostBinary(byte[] bytes) => _body = () => Bytes(bytes, "application/octet-stream");
+    public void SetPostFormData(Dictionary<string, string> form) => _body = () => new FormUrlEncodedContent(form);
+    public void ClearPostData() => _body = () => null;
+
+    /// <summary>Sends, in the next step; a request under way is dropped.</summary>
+    public void SendRequest(bool resetRetryCount)
+    {
+        if (resetRetryCount) _retryCount = 0;
+        ResetRequest();
+    }
+
+    public void ResetRequest()
+    {
+        AbortRequest();
+        _requestCoroutine = Run(RequestCoroutine());
+    }
+
+    public void AbortRequest()
+    {
+        _requestCoroutine?.Stop();
+        _requestCoroutine = null;
+        _transfer?.Cancel();
+        _transfer = null;
+        _last = null;
+    }
+
+    /// <param name="maskUrlDomain">Hides the server's name too.</param>
+    public ApiRequestInfo GetLastRequestInfo(bool maskUrlDomain)
+    {
+        if (_last is null) return new(default, null, null, -1, null);
+        return maskUrlDomain ? _last with { Url = _last.Url?.Replace(new Uri(_url).Host, "***") } : _last;
+    }
+
+    protected override void OnDestroy()
+    {
+        AbortRequest();
+        ClearPostData();
+        SuccessHandler = null;
+        ErrorHandler = null;
+    }
+
+    IEnumerator<Wait> RequestCoroutine()
+    {
+        yield return Wait.Step;
+        while (true)
+        {
+            Log.Debug($"{LOG_TAG} Send request. method: {_method}, url: {Secrets.Mask(_url)}");
+            _last = new(DateTime.Now, _method, Secrets.Mask(_url), 0, null);
+            var transfer = _transfer = new CancellationTokenSource(TimeSpan.FromSeconds(_timeoutSec));
+            var task = Transfer(transfer.Token);
+            yield return Wait.For(task);
+            _transfer = null;
+            var (result, status, bytes) = task.Result;
+
+            if (transfer.IsCancellationRequested && result != TransferResult.Success)
+            {
+                Log.Debug($"{LOG_TAG} Request Timeout.");
+                if (_enableRetry) continue;
+                _last = null;
+            }
+            if (result == TransferResult.Success)
+            {
+                string text = Encoding.UTF8.GetString(bytes);
+                _last = _last! with { ResponseCode = status, ResponseData = Readable(text) };
+                Log.Debug($"{LOG_TAG} Request is done. ResponseCode: {status}, Data: {_last.ResponseData}");
+                _retryCount = 0;
+                ClearPostData();
+                SuccessHandler?.Invoke(text, bytes);
+                yield break;
+            }
+
+            if (_last is not null) _last = _last with { ResponseCode = status };
+            Log.Warn($"{LOG_TAG} Request is error. ResponseCode: {status}, Error: {result}");
+            ErrorHandler?.Invoke(result, status, _retryCount);
+            if (!_enableRetry) yield break;
+            Log.Debug($"{LOG_TAG} Retry waiting... {_retryDelaySec}sec");
+            yield return _retryDelaySec;
+            _retryCount++;
+        }
+    }
+
+    async Task<(TransferResult Result, long Status, byte[] Bytes)> Transfer(CancellationToken end)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(new HttpMethod(_method), _url) { Content = _body() };
+            using var response = await client.SendAsync(request, end).ConfigureAwait(false);
+            byte[] bytes = await response.Content.ReadAsByteArrayAsync(end).ConfigureAwait(false);
+            return (response.IsSuccessStatusCode ? TransferResult.Success : TransferResult.ProtocolError, (long)response.StatusCode, bytes);
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return (TransferResult.ConnectionError, -1, []);
+        }
+    }
+
+    // A backup is no text, and the account's secrets stand in it.
+    static string Readable(string text) => text.Contains('\0') ? $"({text.Length} letters of data)" : Secrets.Mask(text);
+
+    static ByteArrayContent Bytes(byte[] bytes, string type) => new(bytes) { Headers = { ContentType = new MediaTypeHeaderValue(type) } };
+}

@@ -1,0 +1,24 @@
+namespace Game.Server;
+
+/// <summary>Where the game's servers are. The program sets the addresses before the game starts.</summary>
+public static class ServerAddresses
+{
+    static readonly Uri nowhere = new("http://127.0.0.1:9/");
+
+    /// <summary>Accounts, diamonds, backups, friends.</summary>
+    public static Uri Game { get; set => field = Checked(value); } = nowhere;
+
+    /// <summary>Counters and pages of the maker.</summary>
+    public static Uri Service { get; set => field = Checked(value); } = nowhere;
+
+    public static Uri Push { get; set => field = Checked(value); } = nowhere;
+
+    /// <summary>One server for everything, as the built-in one is.</summary>
+    public static void SetAll(Uri address) => Game = Service = Push = address;
+
+    // Accounts go over this line: outside this machine it has to be a sealed one.
+    static Uri Checked(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback
+            ? address
+            : throw new ArgumentException($"{address} must begin with https://");
+}
