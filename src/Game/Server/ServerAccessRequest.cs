@@ -20,6 +20,9 @@ public sealed class ServerAccessRequest : Component
     /// <summary>Whether a failure shows a window.</summary>
     public bool EnableErrorPop { get; private set; }
 
+    /// <summary>The values that it sent.</summary>
+    internal string?[] ExParams { get; private set; } = [];
+
     internal bool IsConnecting => _isConnecting;
 
     /// <summary>The downloaded backup.</summary>
@@ -30,10 +33,10 @@ public sealed class ServerAccessRequest : Component
     internal Action<ApiResult>? SuccessCallback { get; private set; }
     internal Action<ApiResult>? FailureCallback { get; private set; }
 
-    internal void Request(ServerAccessManager manager, Api api, string url, Action<ApiHelper>? body,
+    internal void Request(ServerAccessManager manager, Api api, string url, string?[] exParams, Action<ApiHelper>? body,
         Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool enableErrorPop)
     {
-        (_manager, Api, EnableErrorPop) = (manager, api, enableErrorPop);
+        (_manager, Api, ExParams, EnableErrorPop) = (manager, api, exParams, enableErrorPop);
         (SuccessCallback, FailureCallback) = (successCallback, failureCallback);
         _apiHelper = Object.Add<ApiHelper>();
         _apiHelper.SuccessHandler += OnApiSuccessCallback;

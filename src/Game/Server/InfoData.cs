@@ -1,0 +1,131 @@
+using System.Text.Json;
+using Game.Save;
+
+namespace Game.Server;
+
+/// <summary>The notices that this device has received, and which of them were opened and whose gifts were taken.</summary>
+sealed class InfoData
+{
+    const string LOG_TAG = "[ServerAccessManager.InfoData]:";
+    const string OpenedKey = "AppServer.OpenedMessageNoList", ReceivedKey = "AppServer.ReceivedDiaMessageNoList";
+
+    MySQL? so;
+
+    /// <summary>The newest notice received, for everybody and for this player; the server sends what is newer.</summary>
+    public int InfoAllLastNo { get; private set; }
+    public int InfoOnlyLastNo { get; private set; }
+
+    public int InfoAllNum { get; private set; }
+    public int InfoOnlyNum { get; private set; }
+
+    public int UnopenedMessageNum { get; private set; }
+
+    /// <summary>The highest number first.</summary>
+    public List<InfoMessage> Messages { get; private set; } = [];
+
+    public List<int> OpenedMessageNoList { get; private set; } = [];
+    public List<int> ReceivedDiaMessageNoList { get; private set; } = [];
+
+    public bool IsAttached => so is not null;
+
+    static string Folder => Path.Combine(App.DataFolder, "Messages");
+    static string SavePath => Path.Combine(Folder, "received.json");
+
+    public void Detach() => so = null;
+
+    public void Initialize(MySQL so)
+    {
+        this.so = so;
+        (InfoAllLastNo, InfoAllNum) = (Counter("InfoAllLastNo"), Counter("InfoAllNum"));
+        (InfoOnlyLastNo, InfoOnlyNum) = (Counter("InfoOnlyLastNo"), Counter("InfoOnlyNum"));
+        (OpenedMessageNoList, ReceivedDiaMessageNoList) = (Numbers(OpenedKey), Numbers(ReceivedKey));
+        Messages = [];
+        LoadReceivedMessage();
+        if (Messages.Count == 0) Messages.Add(InfoMessage.Campaign(this));
+        RefreshMessagesStatus();
+    }
+
+    /// <summary>Takes in an answer: a notice that comes again replaces the old one.</summary>
+    public void UpdateFromJson(JsonElement answer)
+    {
+        (InfoAllLastNo, InfoAllNum) = (answer.Int("info_all_last_no"), answer.Int("info_all_num"));
+        (InfoOnlyLastNo, InfoOnlyNum) = (answer.Int("info_only_last_no"), answer.Int("info_only_num"));
+        var received = answer.GetProperty("info") is { ValueKind: JsonValueKind.Array } info
+            ? info.EnumerateArray().Select(item => InfoMessage.Create(item, this)).ToList()
+            : [];
+        Take(received);
+        RefreshMessagesStatus();
+        SaveReceivedMessage();
+        var data = so!.data;
+        (data["AppServer.InfoAllLastNo"], data["AppServer.InfoAllNum"]) = (InfoAllLastNo, InfoAllNum);
+        (data["AppServer.InfoOnlyLastNo"], data["AppServer.InfoOnlyNum"]) = (InfoOnlyLastNo, InfoOnlyNum);
+        so.flush();
+    }
+
+    public void RefreshMessagesStatus()
+    {
+        foreach (var message in Messages) message.RefreshStatus();
+        UnopenedMessageNum = Messages.Count(message => !message.IsOpened);
+    }
+
+    /// <summary>Removes a notice that the server has withdrawn.</summary>
+    public void DeleteMessage(int no)
+    {
+        if (Messages.Find(message => message.No == no) is { } message) Messages.Remove(message);
+        RefreshMessagesStatus();
+        SaveReceivedMessage();
+        so!.flush();
+    }
+
+    internal void MarkOpened(int no) => Mark(OpenedKey, OpenedMessageNoList = Numbers(OpenedKey), no);
+
+    internal void MarkReceived(int no) => Mark(ReceivedKey, ReceivedDiaMessageNoList = Numbers(ReceivedKey), no);
+
+    void Mark(string key, List<int> numbers, int no)
+    {
+        numbers.Add(no);
+        so!.data[key] = MyUtil.ListToString(numbers);
+        so.flush();
+        RefreshMessagesStatus();
+    }
+
+    // The newest copy of a number stays; of two old ones any, so that no gift gets lost.
+    void Take(List<InfoMessage> received)
+    {
+        int before = Messages.Count;
+        Messages = [.. received.AsEnumerable().Reverse().Concat(Messages).DistinctBy(message => message.No).OrderByDescending(message => message.No)];
+        if (Messages.Count != before + received.Count)
+            Log.Debug($"{LOG_TAG} SortAndFix() @ メッセージ数に変化あり。{before + received.Count} > {Messages.Count}");
+    }
+
+    void LoadReceivedMessage()
+    {
+        if (!File.Exists(SavePath))
+        {
+            Log.Debug($"{LOG_TAG} Not exists saved message files");
+            return;
+        }
+        try
+        {
+            foreach (var item in JsonDocument.Parse(File.ReadAllBytes(SavePath)).RootElement.EnumerateArray()) Messages.Add(InfoMessage.Create(item, this));
+        }
+        catch (Exception e) { Log.Error($"{LOG_TAG} Received message load failed. {e}"); }
+    }
+
+    void SaveReceivedMessage()
+    {
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            // Beside and then in its place: a crash leaves the old file whole.
+            string beside = SavePath + ".new";
+            File.WriteAllBytes(beside, JsonSerializer.SerializeToUtf8Bytes(Messages.Select(message => message.ToDictionary())));
+            File.Move(beside, SavePath, overwrite: true);
+        }
+        catch (Exception e) { Log.Error($"{LOG_TAG} Received message save failed. {e}"); }
+    }
+
+    int Counter(string name) => so!.data.Get($"AppServer.{name}", 0);
+
+    List<int> Numbers(string key) => so!.data.Get(key, "") is { Length: > 0 } text ? MyUtil.StringToList(text) : [];
+}

@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+using System.Text.Json;
+using Game.Save;
+using Vantrex;
+
+namespace Game.Server;
+
+// Notices and their gifts, letters to the maker, the uploads that show a player to others.
+public sealed partial class ServerAccessManager
+{
+    const float ProfileQuietSeconds = 5, SaveQuietSeconds = 5, ImageQuietSeconds = 60;
+
+    static readonly string[] forbidden =
+        ["死ね", "氏ね", "しね", "シネ", "ｼﾈ", "4ね", "４ね", "タヒね", "ﾀﾋね", "殺す", "ころす", "コロス", "ｺﾛｽ", "56す", "５６す"];
+
+    readonly InfoData _infoData = new();
+    readonly DeferredUpload _profileUpload, _imageUpload;
+
+    public ServerAccessManager()
+    {
+        _saveUpload = new(SaveQuietSeconds, end => SendSaveData("auto", null, _ => end(), _ => end(), enableErrorPop: false));
+        _profileUpload = new(ProfileQuietSeconds, SendProfile);
+        _imageUpload = new(ImageQuietSeconds, SendHouseImage);
+    }
+
+    public List<InfoMessage> InfoMessages => _infoData.Messages;
+    public int UnopenedMessageNum => _infoData.UnopenedMessageNum;
+
+    /// <summary>Words that no text of a player may hold.</summary>
+    public List<string> NgWords { get; private set; } = [];
+
+    /// <summary>What a letter to the maker says of the machine.</summary>
+    public string DeviceInfo => $"""
+        AppVer: {AppVersion} 
+        OS: {RuntimeInformation.OSDescription} 
+        Device: {RuntimeInformation.ProcessArchitecture} 
+        FreeMemory: {Math.Round(Platform.GetFreeMemory()):#,0} / {Platform.GetTotalMemory():#,0} KB 
+        FreeDisk: {Platform.GetDiskFreeSpace():#,0} / {Platform.GetDiskTotalSpace():#,0} KB
+        """;
+
+    public void GetInfoRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        if (!Settings.HasKey(MyDB.InstallDateKey))
+        {
+            Log.Debug($"{LOG_TAG} install_date_label が未登録のためお知らせ受信をスキップ");
+            return;
+        }
+        if (IsFresh(Api.GetInfo)) successCallback?.Invoke(ApiResult.NoUpdate);
+        else Request(Api.GetInfo, startCallback, successCallback, failureCallback,
+            [$"{_infoData.InfoAllLastNo}", $"{_infoData.InfoOnlyLastNo}", Settings.Get(MyDB.InstallDateKey, "")], enableErrorPop: false);
+    }
+
+    /// <summary>Receives the diamonds that come with a notice.</summary>
+    public void GetInfoDiaRequest(InfoMessage info, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+        Request(Api.GetInfoDia, startCallback, successCallback, failureCallback, [$"{info.No}", info.Div, info.Date], enableErrorPop: true);
+
+    public void RefreshInfo() => _infoData.Initialize(MySqlLiteManager.so);
+
+    /// <summary>Sends a letter to the maker.</summary>
+    public void SendMessageRequest(int category, string message, string? deviceInfo, Action? startCallback = null,
+        Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        var form = new Dictionary<string, string> { ["message"] = message };
+        if (deviceInfo is not null) form["device_info"] = deviceInfo;
+        Request(Api.SendMessage, startCallback, successCallback, failureCallback, [$"{category}", _dev_hash], enableErrorPop: true, http => http.SetPostFormData(form));
+    }
+
+    /// <summary>Shows the player's new state to others, some seconds after the last change.</summary>
+    public void SendProfileRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        startCallback?.Invoke();
+        _profileUpload.Ask();
+        successCallback?.Invoke(ApiResult.Success);
+    }
+
+    public void AddRecommendRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+        Request(Api.AddRecommend, startCallback, successCallback, failureCallback, [], enableErrorPop: true);
+
+    /// <summary>Sends the pictures of house and tank, a minute after the last change.</summary>
+    public void SendHouseImageRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        startCallback?.Invoke();
+        _imageUpload.Ask();
+        successCallback?.Invoke(ApiResult.Success);
+    }
+
+    public void GetNgWordListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        NgWords = [.. forbidden];
+        Log.Debug("GetNgWordListProcess() @ NG ワードリストを更新しました。");
+        successCallback?.Invoke(ApiResult.Success);
+    }
+
+    void GetInfoProcess(JsonElement answer)
+    {
+        try { _infoData.UpdateFromJson(answer); }
+        catch (Exception e) { Log.Error($"{LOG_TAG} GetInfoProcess() @ お知らせの受信でエラーが発生した。{e}"); }
+        Log.Debug($"[お知らせ] ({InfoMessages.Count}件)");
+        Rest(Api.GetInfo, GetInfoInterval);
+    }
+
+    void GetInfoDiaProcess(JsonElement answer, ServerAccessRequest request)
+    {
+        if (request.ApiResult == ApiResult.DeletedInfoMessage)
+        {
+            _infoData.DeleteMessage(int.Parse(request.ExParams[0]!));
+            return;
+        }
+        UpdateApiKey(answer);
+        var (paid, free) = StoreDiamonds(answer);
+        Player.RaiseTotalDia(paid + free);
+        MySqlLiteManager.so.flush();
+    }
+
+    void SendProfile(Action end)
+    {
+        if (Player.IsRecommendable) AddRecommendRequest();
+        if (Player.CreateProfile() is not { } profile)
+        {
+            end();
+            return;
+        }
+        Request(Api.SendProfile, null, _ => end(), _ => end(), [profile.PlayerName, $"{profile.BodySkin}"], enableErrorPop: false,
+            http => http.SetPostBinary(profile.ToUtf8()));
+    }
+
+    void SendHouseImage(Action end)
+    {
+        // From here on a new change starts a new wait.
+        end();
+        byte[] image = HouseImage.Make();
+        Request(Api.SendImage, null, null, null, [], enableErrorPop: false, http => http.SetPostBinary(image));
+    }
+}
