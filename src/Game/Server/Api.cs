@@ -1,4 +1,7 @@
 using System.Net;
+using Engine;
+using Game.Save;
+using Protocol;
 
 namespace Game.Server;
 

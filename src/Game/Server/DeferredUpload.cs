@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>An upload that waits until nobody has asked for it for a while, so that many changes make one.</summary>

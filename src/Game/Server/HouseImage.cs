@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>The picture that goes to the server: the house on the left, the display tank on the right.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>What the server client needs of the scenes. The title sets it when the game starts.</summary>

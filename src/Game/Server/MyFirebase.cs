@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>The crash reporter of the phone edition. Here the game's own log takes its place, so it is ready at once.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>What has to be settled before offers are shown. On the desktop all of it is, from the start.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Server;
 
 /// <summary>Asks the maker's server whether installations are to be attributed. The desktop has nobody to tell.</summary>

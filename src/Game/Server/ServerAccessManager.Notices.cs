@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Text.Json;
+using Engine;
 using Game.Save;
 using Vantrex;
 
@@ -108,20 +110,20 @@ public sealed partial class ServerAccessManager
         }
         UpdateApiKey(answer);
         var (paid, free) = StoreDiamonds(answer);
-        Player.RaiseTotalDia(paid + free);
+        Player?.RaiseTotalDia(paid + free);
         MySqlLiteManager.so.flush();
     }
 
     void SendProfile(Action end)
     {
-        if (Player.IsRecommendable) AddRecommendRequest();
-        if (Player.CreateProfile() is not { } profile)
+        if (Player is { IsRecommendable: true }) AddRecommendRequest();
+        if (Player?.CreateProfile() is not { } profile)
         {
             end();
             return;
         }
         Request(Api.SendProfile, null, _ => end(), _ => end(), [profile.PlayerName, $"{profile.BodySkin}"], enableErrorPop: false,
-            http => http.SetPostBinary(profile.ToUtf8()));
+            http => http.SetPostBinary(Encoding.UTF8.GetBytes(profile.ToJson())));
     }
 
     void SendHouseImage(Action end)

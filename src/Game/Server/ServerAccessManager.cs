@@ -1,3 +1,4 @@
+using Engine;
 using Game.Save;
 
 namespace Game.Server;
@@ -22,6 +23,9 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
 
     /// <summary>Where windows and spinner show. Without one every failure ends at once.</summary>
     public static IServerScreen Screen { get; set; } = new NoServerScreen();
+
+    /// <summary>The player's own state. Without one there is nothing to show to others.</summary>
+    public static IServerPlayer? Player { get; set; }
 
     /// <summary>The server's clock, as the player's wall clock shows it.</summary>
     public DateTime ServerTime => ServerClock.Now;

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Vantrex;
 
 /// <summary>A call that another thread had posted has failed. The stack is that of the thread that posted it.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Vantrex;
 
 /// <summary>What the game asks of the machine.</summary>
