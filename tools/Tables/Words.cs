@@ -37,7 +37,7 @@ static class Words
         ["Season"] = Count("POINT ISLAND"),
         ["Help"] = Count("NONE FAQ PLAY"),
         ["Snack"] = Count("NORMAL SPECIAL"),
-        ["Phrase"] = Count("FISHING GREETING PERSON FEEDING TERM NAME CONDITION SUFFIX"),
+        ["Phrase"] = Count("FISHING GREETING PERSON FEEDING TERM NAME CONDITION SUFFIX MAX"),
         ["Opens"] = Count("NONE CHAP_FIRST NOA_CLEAR CHAP_THIRD CHAP_FORTH", ("SEASON", 99)),
         ["Day"] = Count("SUNDAY MONDAY TUESDAY WEDNESDAY THURSDAY FRIDAY SATURDAY", ("EVERY", -1), ("CHANCE", 99)),
     };
