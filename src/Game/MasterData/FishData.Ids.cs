@@ -40,7 +40,7 @@ public sealed partial class FishData
         [927, 928, 929, 930, 931, 932, 935, 937, 938, 939, 940, 941, 942, 943, 944, 945, 946, 947, 950, 951, 952, 953, 954, 955];
 
     /// <summary>From a fish of a story event to the fish whose pictures it shows.</summary>
-    static readonly Dictionary<int, int> borrowedPictures = new()
+    public static readonly Dictionary<int, int> BorrowedPictures = new()
     {
         [900] = 29, [901] = 25, [902] = 96, [903] = 514, [904] = 244, [905] = 511, [906] = 515, [907] = 515,
         [908] = 516, [909] = 36, [911] = 515, [912] = 515, [913] = 507, [914] = 509, [915] = 508, [916] = 506,

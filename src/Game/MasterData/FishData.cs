@@ -107,7 +107,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public string GetSizeString(int id) => GetSize(id).ToString();
 
     /// <summary>The fish whose pictures this one borrows; most show their own.</summary>
-    public FishParam? GetEventFish(FishParam fish) => borrowedPictures.TryGetValue(fish.id, out int other) ? Find(other) : fish;
+    public FishParam? GetEventFish(FishParam fish) => BorrowedPictures.TryGetValue(fish.id, out int other) ? Find(other) : fish;
 
     public Sprite? GetFishSprite(int id) => Content.Sprite(Picture(id) + "a");
 

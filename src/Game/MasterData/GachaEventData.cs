@@ -15,5 +15,5 @@ public sealed class GachaEventData()
 
     public GachaEventParam? GetGachaEventParam(int id) => Find(id);
 
-    public IReadOnlyDictionary<int, GachaEventParam> GetGachaEventParams() => records;
+    public IReadOnlyDictionary<int, GachaEventParam> GetGachaEventParams() => Records;
 }

@@ -13,8 +13,6 @@ public sealed partial class ItemData
 
     public enum Rarity { N, R, SR, UR }
 
-    public enum Obtain { NONE, Mart, Capsule, PRE_CAPSULE, TRADE, EVENT, TICKET, FanShop, Unknown }
-
     public enum FishingItemType { None, Pomu, Tea, FishingBait, GroundBait, SeasonGroundBait, Radar, Battery, Whistle, Bromide, Music }
 
     public const int MONEY_ID = 1;

@@ -6,6 +6,7 @@ namespace Game.MasterData;
 /// <param name="seriesID">Series of furniture, -1 for none.</param>
 /// <param name="diaPrice">Above 0: sold for diamonds.</param>
 /// <param name="value">Strength or amount; each feature reads it in its own way.</param>
+/// <param name="obtain">How to get it: a place in <see cref="GAME_DEF.OBTAIN_TEXT"/>.</param>
 public sealed record ItemParam(
     string name,
     int id,
@@ -23,7 +24,7 @@ public sealed record ItemParam(
     int islandPrice2,
     int sell,
     float value,
-    ItemData.Obtain obtain);
+    int obtain);
 
 /// <summary>Every item: money, tickets, bait, food, rods, boats, clothes, furniture, trophies, gifts.</summary>
 public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイテムIDが重複しています！！: id = {0}", Begins.AtNonZeroId)
@@ -45,7 +46,7 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
         islandPrice2: row.Int(15),
         sell: row.Int(16),
         value: row.Float(17),
-        obtain: (Obtain)row.Strict(18));
+        obtain: row.Strict(18));
 
     public ItemParam? GetItemData(int id) => Find(id);
 

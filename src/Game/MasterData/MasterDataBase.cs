@@ -6,7 +6,7 @@ namespace Game.MasterData;
 public sealed class TextLoader(Func<string, string?> read)
 {
     public TextAsset Load(string name) =>
-        new(name, read(name) ?? throw new MasterDataException($"{name}: this text asset is missing"));
+        new(name, read(name) ?? throw new MasterDataException(name, "", "this text asset is missing"));
 }
 
 /// <summary>One of the game's static tables. It is filled once and only read afterwards.</summary>
@@ -51,6 +51,8 @@ public abstract class Table<T>(string fileName, string duplicate, Begins begins,
     : MasterDataBase(fileName) where T : class
 {
     protected readonly OrderedDictionary<int, T> records = [];
+
+    public IReadOnlyDictionary<int, T> Records => records;
 
     public override int Count => records.Count;
 

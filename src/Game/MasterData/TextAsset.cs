@@ -2,8 +2,15 @@ using System.Globalization;
 
 namespace Game.MasterData;
 
-/// <summary>A table's text cannot be read; the message names asset, row and column.</summary>
-public sealed class MasterDataException(string message) : Exception(message);
+/// <summary>A table's text cannot be read.</summary>
+/// <param name="place">Row and column; empty when the whole asset is meant.</param>
+public sealed class MasterDataException(string asset, string place, string what)
+    : Exception(place == "" ? $"{asset}: {what}" : $"{asset}: {place}: {what}")
+{
+    public string Asset => asset;
+    public string Place => place;
+    public string What => what;
+}
 
 /// <summary>One tab-separated text. Row 0 is the header; nothing is quoted, escaped or trimmed.</summary>
 public sealed class TextAsset
@@ -51,7 +58,7 @@ public sealed class TextAsset
     internal MasterDataException Broken(int row, int column, string what)
     {
         string title = column < Width(0) ? $" ({Cell(0, column)})" : "";
-        return new($"{Name}: row {row}, column {column}{title}: {what}");
+        return new(Name, $"row {row}, column {column}{title}", what);
     }
 }
 

@@ -63,6 +63,7 @@ public sealed partial class GAME_DEF
     public const int GOOD_BATTERY = 216;
     public const int CLEANING_TOOL_ID = 22;
     public const int ZUKAN_QUEST_ID = 23;
+    // No events: a quest whose first step is one of these waits for a further chapter.
     public const int EVENT_UPDATE1_ID = 12001;
     public const int EVENT_UPDATE2_ID = 13599;
     public const int EVENT_UPDATE3_ID = 14199;
