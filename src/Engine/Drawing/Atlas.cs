@@ -27,9 +27,13 @@ static class Atlas
     public static Patch Add(byte[] pixels, int width, int height, float scale)
     {
         var patch = Room(width, height, scale);
-        patch.Page!.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
+        Fill(patch, pixels, width, height);
         return patch;
     }
+
+    /// <summary>Replaces a patch's pixels, border included.</summary>
+    public static void Fill(Patch patch, byte[] pixels, int width, int height) =>
+        patch.Page?.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
 
     /// <summary>Room without pixels yet.</summary>
     public static Patch Room(int width, int height, float scale)

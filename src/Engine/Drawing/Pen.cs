@@ -97,13 +97,8 @@ sealed class Pen
         var (low, high) = (patch.Corner + from * patch.Pixel, patch.Corner + to * patch.Pixel);
         if (upright)
         {
-            float x0 = min.X * place.M11 + place.M31, x1 = max.X * place.M11 + place.M31;
-            float y0 = max.Y * place.M22 + place.M32, y1 = min.Y * place.M22 + place.M32;
-            if (x0 >= Clip.Min.X && x1 <= Clip.Max.X && y0 >= Clip.Min.Y && y1 <= Clip.Max.Y && x0 <= x1 && y0 <= y1)
-            {
-                Put(new(x0, y0), new(x1, y0), new(x1, y1), new(x0, y1), low, high, tint);
-                return;
-            }
+            PutUpright(min.X * place.M11 + place.M31, max.X * place.M11 + place.M31, max.Y * place.M22 + place.M32, min.Y * place.M22 + place.M32, low, high, tint);
+            return;
         }
         var (a, b) = (Vector2.Transform(new(min.X, max.Y), place), Vector2.Transform(max, place));
         var (c, d) = (Vector2.Transform(new(max.X, min.Y), place), Vector2.Transform(min, place));
@@ -117,6 +112,7 @@ sealed class Pen
     public void Flush()
     {
         if (count == 0 || page is null) return;
+        Glyphs.Upload();
         effect.CurrentTechnique.Passes[0].Apply();
         device.Textures[0] = page.Texture;
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 0, count * 4, indices, 0, count * 2);
@@ -124,6 +120,23 @@ sealed class Pen
     }
 
     bool Overlaps(Vector2 min, Vector2 max) => max.X > Clip.Min.X && min.X < Clip.Max.X && max.Y > Clip.Min.Y && min.Y < Clip.Max.Y;
+
+    void PutUpright(float left, float right, float top, float bottom, Vector2 low, Vector2 high, Xna.Color tint)
+    {
+        if (left > right) (left, right, low.X, high.X) = (right, left, high.X, low.X);
+        if (top > bottom) (top, bottom, low.Y, high.Y) = (bottom, top, high.Y, low.Y);
+        var (min, max) = (Clip.Min, Clip.Max);
+        if (right <= min.X || left >= max.X || bottom <= min.Y || top >= max.Y) return;
+        if (left < min.X || right > max.X || top < min.Y || bottom > max.Y)
+        {
+            var scale = (high - low) / new Vector2(right - left, bottom - top);
+            if (left < min.X) (low.X, left) = (low.X + (min.X - left) * scale.X, min.X);
+            if (right > max.X) (high.X, right) = (high.X - (right - max.X) * scale.X, max.X);
+            if (top < min.Y) (low.Y, top) = (low.Y + (min.Y - top) * scale.Y, min.Y);
+            if (bottom > max.Y) (high.Y, bottom) = (high.Y - (bottom - max.Y) * scale.Y, max.Y);
+        }
+        Put(new(left, top), new(right, top), new(right, bottom), new(left, bottom), low, high, tint);
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void Put(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 low, Vector2 high, Xna.Color tint)

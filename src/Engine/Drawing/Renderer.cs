@@ -76,6 +76,7 @@ static class Renderer
         foreach (var layer in layers) layer.Target.Dispose();
         layers.Clear();
         Atlas.Clear();
+        Glyphs.Clear();
     }
 
     static void Begin(RenderTarget2D? onto, Vector2 size, Xna.Color ground, float rest)

@@ -1,0 +1,101 @@
+using StbTrueTypeSharp;
+
+namespace Engine;
+
+/// <summary>One weight of the game's type. It measures without any device.</summary>
+sealed unsafe class Font
+{
+    static readonly string[] files = ["medium", "bold", "black"];
+    static readonly Font?[] loaded = new Font?[files.Length];
+
+    readonly byte[] file;               // pinned: the rasteriser reads it where it lies
+    readonly StbTrueType.stbtt_fontinfo info = new();
+    readonly Dictionary<int, Letter> letters = [];
+    readonly float em;                  // of one unit of the file
+
+    /// <summary>A letter's shape in the file, and how far from it the next one stands, in em.</summary>
+    public readonly record struct Letter(int Shape, float Advance);
+
+    Font(byte[] file, int number)
+    {
+        this.file = file;
+        Number = number;
+        fixed (byte* data = file) StbTrueType.stbtt_InitFont(info, data, 0);
+        em = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
+    }
+
+    public int Number { get; }
+
+    /// <summary>500, 700 or 900, or the nearest of them; null where the content has no fonts.</summary>
+    public static Font? Of(int weight)
+    {
+        int at = weight < 600 ? 0 : weight < 800 ? 1 : 2;
+        if (loaded[at] is { } known) return known;
+        if (Content.File($"fonts/{files[at]}.ttf") is not { } path)
+        {
+            Log.Warn($"no font {files[at]}");
+            return null;
+        }
+        using var stream = File.OpenRead(path);
+        var bytes = GC.AllocateUninitializedArray<byte>((int)stream.Length, pinned: true);
+        stream.ReadExactly(bytes);
+        return loaded[at] = new(bytes, at);
+    }
+
+    public Letter this[int rune]
+    {
+        get
+        {
+            if (letters.TryGetValue(rune, out var known)) return known;
+            int shape = StbTrueType.stbtt_FindGlyphIndex(info, rune), advance, side;
+            StbTrueType.stbtt_GetGlyphHMetrics(info, shape, &advance, &side);
+            return letters[rune] = new(shape, advance * em);
+        }
+    }
+
+    /// <summary>How much of each pixel a shape covers, 0 to 255, with room around it for an outline.</summary>
+    /// <param name="pixels">Em size.</param>
+    /// <param name="shift">Part of a pixel by which it stands to the right.</param>
+    public Coverage Draw(int shape, float pixels, float shift, int room)
+    {
+        float scale = em * pixels;
+        int left, top, right, bottom;
+        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, shape, scale, scale, shift, 0, &left, &top, &right, &bottom);
+        if (right <= left || bottom <= top) return default;
+        int width = right - left + 2 * room, height = bottom - top + 2 * room;
+        var cover = new byte[width * height];
+        fixed (byte* to = &cover[room * width + room])
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, to, right - left, bottom - top, width, scale, scale, shift, 0, shape);
+        return new(cover, width, height, left - room, top - room);
+    }
+}
+
+/// <summary>A drawn shape; its corner counts from the pen's place on the baseline, y down.</summary>
+readonly record struct Coverage(byte[]? Parts, int Width, int Height, int Left, int Top)
+{
+    /// <summary>The same shape grown by a radius to all sides.</summary>
+    public Coverage Grow(float radius)
+    {
+        if (Parts is null) return this;
+        int reach = (int)MathF.Ceiling(radius);
+        var grown = new byte[Parts.Length];
+        for (int dy = -reach; dy <= reach; dy++)
+            for (int dx = -reach; dx <= reach; dx++)
+            {
+                int share = (int)(256 * Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1));
+                if (share > 0) Spread(grown, dx, dy, share);
+            }
+        return this with { Parts = grown };
+    }
+
+    void Spread(byte[] to, int dx, int dy, int share)
+    {
+        for (int y = Math.Max(0, -dy); y < Height - Math.Max(0, dy); y++)
+            for (int x = Math.Max(0, -dx); x < Width - Math.Max(0, dx); x++)
+            {
+                byte part = (byte)(Parts![y * Width + x] * share >> 8);
+                ref byte there = ref to[(y + dy) * Width + x + dx];
+                if (part > there) there = part;
+            }
+    }
+}

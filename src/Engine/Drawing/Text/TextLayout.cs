@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How a text is to be set; measures in units.</summary>
+readonly record struct TextStyle(string Text, int Weight, float Size, float Spacing, float Pitch, Vector2 Room, Align Align);
+
+/// <summary>A set letter: its place on the baseline, from the middle of the room, y up.</summary>
+readonly record struct SetLetter(Font.Letter Shape, Vector2 Place, float Size, Color? Color, int At, bool IsWide);
+
+/// <summary>
+/// Sets a text in its room. Where that is only one line high, as for names, a text that is too wide is drawn
+/// narrower and at last cut; elsewhere it wraps.
+/// </summary>
+sealed class TextLayout
+{
+    /// <summary>The baseline lies this part of the size below the optical centre of a line.</summary>
+    const float Baseline = 0.365f;
+
+    /// <summary>Distance of two lines that say nothing of it, in em.</summary>
+    const float Pitch = 1.4f;
+
+    const float Narrower = 0.04f, Narrowest = 0.8f;
+
+    static readonly List<Letter> letters = [];
+    static readonly List<(int From, int To, float Width)> lines = [];
+
+    readonly List<SetLetter> set = [];
+    TextStyle style;
+
+    public IReadOnlyList<SetLetter> Letters => set;
+
+    /// <summary>Part of its width at which each letter is drawn.</summary>
+    public float Narrow { get; private set; } = 1;
+
+    /// <summary>Width of the widest line if none is wrapped, and the height of all lines as they are.</summary>
+    public Vector2 Preferred { get; private set; }
+
+    public Font? Font { get; private set; }
+
+    public void Set(in TextStyle wanted)
+    {
+        if (Font is not null && wanted == style) return;
+        style = wanted;
+        set.Clear();
+        (Narrow, Preferred) = (1, default);
+        Font = Font.Of(style.Weight);
+        if (Font is null || style.Size <= 0) return;
+
+        Markup.Read(style.Text, letters);
+        float height = style.Pitch > 0 ? style.Pitch : Pitch * style.Size, room = style.Room.X;
+        bool oneLine = room > 0 && style.Room.Y > 0 && style.Room.Y < 2 * height && !letters.Exists(static l => l.IsBreak);
+        Break(float.MaxValue);
+        float widest = 0;
+        foreach (var line in lines) widest = Math.Max(widest, line.Width);
+        if (oneLine && widest > room) Shrink(room);
+        else if (room > 0 && widest > room) Break(room);
+        Place(height, widest);
+    }
+
+    /// <summary>Where a caret stands in front of a letter of the written text, on the centre of its line.</summary>
+    public Vector2 Caret(int at)
+    {
+        foreach (var letter in set) if (letter.At >= at) return letter.Place + new Vector2(0, Baseline * letter.Size);
+        if (set.Count == 0) return default;
+        var last = set[^1];
+        return last.Place + new Vector2(last.Shape.Advance * last.Size * Narrow + style.Spacing, Baseline * last.Size);
+    }
+
+    float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
+
+    void Break(float room)
+    {
+        lines.Clear();
+        int from = 0, end = -1;         // end: the last place at which this line may end
+        float width = 0, endWidth = 0;  // without the spaces at the end
+        float ink = 0;
+        for (int i = 0; i < letters.Count; i++)
+        {
+            var letter = letters[i];
+            if (letter.IsBreak)
+            {
+                lines.Add((from, i, ink));
+                (from, end, width, ink) = (i + 1, -1, 0, 0);
+                continue;
+            }
+            if (i > from && Wrap.Between(letters[i - 1].Rune, letter.Rune)) (end, endWidth) = (i, ink);
+            float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? advance / 2 : advance;
+            if (width + needs - style.Spacing > room + 0.01f && i > from && letter.Rune != ' ')
+            {
+                if (end <= from) (end, endWidth) = (i, ink);
+                lines.Add((from, end, endWidth));
+                (from, i, end, width, ink) = (end, end - 1, -1, 0, 0);
+                continue;
+            }
+            width += advance;
+            if (letter.Rune != ' ') ink = width - style.Spacing;
+        }
+        lines.Add((from, letters.Count, ink));
+    }
+
+    void Shrink(float room)
+    {
+        var (_, _, width) = lines[0];
+        Narrow = MathF.Max(Narrowest, 1 - MathF.Ceiling((1 - room / width) / Narrower - 0.001f) * Narrower);
+        if (width * Narrow <= room + 0.01f) return;
+        var dots = letters[^1] with { Rune = '…' };
+        float left = room / Narrow - Advance(dots);
+        int count = 0;
+        for (float x = 0; count < letters.Count && x + Advance(letters[count]) <= left; count++) x += Advance(letters[count]);
+        letters.RemoveRange(count, letters.Count - count);
+        letters.Add(dots);
+        Break(float.MaxValue);
+    }
+
+    void Place(float height, float widest)
+    {
+        float total = 0;
+        foreach (var line in lines) total += HeightOf(line.From, line.To, height);
+        Preferred = new(widest, total);
+
+        float top = style.Align switch
+        {
+            Align.TopLeft or Align.Top or Align.TopRight => style.Room.Y / 2,
+            Align.BottomLeft or Align.Bottom or Align.BottomRight => total - style.Room.Y / 2,
+            _ => total / 2,
+        };
+        foreach (var (from, to, width) in lines)
+        {
+            float own = HeightOf(from, to, height), x = style.Align switch
+            {
+                Align.Left or Align.TopLeft or Align.BottomLeft => -style.Room.X / 2,
+                Align.Right or Align.TopRight or Align.BottomRight => style.Room.X / 2 - width * Narrow,
+                _ => -width * Narrow / 2,
+            };
+            float line = top - own / 2 - Baseline * LargestOf(from, to) * style.Size;
+            for (int i = from; i < to; i++)
+            {
+                var letter = letters[i];
+                set.Add(new(Font![letter.Rune], new(x, line), letter.Size * style.Size, letter.Color, letter.At, Wrap.IsWide(letter.Rune)));
+                x += Advance(letter) * Narrow;
+            }
+            top -= own;
+        }
+    }
+
+    /// <summary>A line of larger letters takes more room; smaller ones in it change nothing.</summary>
+    float HeightOf(int from, int to, float height) => height * MathF.Max(1, LargestOf(from, to));
+
+    float LargestOf(int from, int to)
+    {
+        float largest = 0;
+        for (int i = from; i < to; i++) largest = MathF.Max(largest, letters[i].Size);
+        return largest > 0 ? largest : 1;
+    }
+}
