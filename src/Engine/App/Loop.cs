@@ -48,6 +48,7 @@ static class Loop
         Input.Reset();
         Sound.Reset();
         Capture.Reset();
+        Clip.Reset();
         Clock.Reset();
     }
 }

@@ -102,7 +102,7 @@ public static class Motion
 
     static float AlphaOf(GameObject o) => o.Get<Group>()?.Alpha ?? o.Get<Drawn>()?.Alpha ?? 1;
 
-    static void SetAlpha(GameObject o, float alpha)
+    internal static void SetAlpha(GameObject o, float alpha)
     {
         if (o.Get<Group>() is { } group) group.Alpha = alpha;
         else if (o.Get<Drawn>() is { } drawn) drawn.Alpha = alpha;
