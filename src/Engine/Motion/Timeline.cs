@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>What a clip shows at each time, as its layout says.</summary>
-sealed record Timeline(string Name, float Length, bool Loops, Track[] Tracks, TimedCall[] Calls)
+sealed record Timeline(string Name, float Length, bool Loops, KeyedValue[] Tracks, TimedCall[] Calls)
 {
     public void Show(GameObject on, float time)
     {
@@ -14,12 +14,12 @@ sealed record Timeline(string Name, float Length, bool Loops, Track[] Tracks, Ti
     /// <summary>Reads a Clip element. What is wrong in it is told and left out.</summary>
     public static Timeline Read(XElement clip, Action<XObject, string> wrong)
     {
-        var (tracks, calls) = (new List<Track>(), new List<TimedCall>());
+        var (tracks, calls) = (new List<KeyedValue>(), new List<TimedCall>());
         foreach (var e in clip.Elements())
         {
             try
             {
-                if (e.Name == "Track") tracks.Add(Track.Read(e));
+                if (e.Name == "Track") tracks.Add(KeyedValue.Read(e));
                 else if (e.Name == "Call") calls.Add(new(LayoutValues.Number(Said(e, "at", "0")), Said(e, "method"), e.Attribute("text")?.Value));
                 else wrong(e, $"a clip has no <{e.Name}>");
             }
@@ -35,7 +35,7 @@ sealed record Timeline(string Name, float Length, bool Loops, Track[] Tracks, Ti
 }
 
 /// <summary>One value over time: of the clip's object, or of one below it.</summary>
-sealed class Track
+sealed class KeyedValue
 {
     enum Value { X, Y, Scale, Angle, Alpha, Sprite, Active }
 
@@ -49,9 +49,9 @@ sealed class Track
     public float End => keys[^1].At;
 
     /// <summary>"0 -253.5, 1 253.5": times and values; pictures and flags change at once, all else on its way.</summary>
-    public static Track Read(XElement e)
+    public static KeyedValue Read(XElement e)
     {
-        var track = new Track { of = e.Attribute("of")?.Value, set = (Value)LayoutValues.Read(Timeline.Said(e, "set"), typeof(Value))! };
+        var track = new KeyedValue { of = e.Attribute("of")?.Value, set = (Value)LayoutValues.Read(Timeline.Said(e, "set"), typeof(Value))! };
         track.keys =
         [
             .. Timeline.Said(e, "keys").Split(',', StringSplitOptions.TrimEntries).Select(key =>
