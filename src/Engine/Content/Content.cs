@@ -34,6 +34,12 @@ public static partial class Content
         Log.Error("no folder content/ beside or above the program");
     }
 
+    /// <summary>
+    /// Over when all pictures that show have their pixels: what a loading cover waits for before it goes. Without a
+    /// window, and in plays, at once.
+    /// </summary>
+    public static Wait Painted => new PaintedWait();
+
     /// <summary>One space of names for all kinds of pictures.</summary>
     public static Sprite? Sprite(string name)
     {

@@ -5,31 +5,81 @@ namespace Engine;
 /// <summary>The eye on the world. It shows what the virtual camera with the highest priority sees.</summary>
 public sealed class Camera : Component
 {
-    public static Camera Main => throw new NotImplementedException();
+    static Camera? current;
+    static VirtualCamera? live;
+
+    float size = VirtualCamera.OneToOne;
+    Shot from;                          // what was seen when the present blend began
+    float blended = 1;                  // the part of it that is done
+
+    /// <summary>The scene's own, or one that stands still in the world's middle.</summary>
+    public static Camera Main => Current ?? new GameObject("Camera").Add<Camera>();
 
     /// <summary>Layers that it does not show.</summary>
     public HashSet<string> Hides { get; } = [];
 
+    /// <summary>Seconds from one virtual camera to the next.</summary>
     public float BlendTime { get; set; }
 
     /// <summary>Never blends.</summary>
     public bool Cuts { get; set; }
 
-    public Vector2 ToCanvas(Vector2 world) => throw new NotImplementedException();
-    public Vector2 ToWorld(Vector2 canvas) => throw new NotImplementedException();
-
-    internal static Camera? Current => null;
+    internal static Camera? Current => current.Alive();
 
     /// <summary>From the world to the canvas.</summary>
-    internal static Matrix3x2 View => Matrix3x2.Identity;
+    internal static Matrix3x2 View
+    {
+        get
+        {
+            if (Current is not { } camera) return Matrix3x2.Identity;
+            return Matrix3x2.CreateTranslation(-camera.Object.World) * Matrix3x2.CreateScale(VirtualCamera.OneToOne / camera.size);
+        }
+    }
 
-    internal static void UpdateAll() { }
+    public Vector2 ToCanvas(Vector2 world) => (world - Object.World) * (VirtualCamera.OneToOne / size);
+    public Vector2 ToWorld(Vector2 canvas) => canvas * (size / VirtualCamera.OneToOne) + Object.World;
+
+    internal override void Register() => current = this;
+
+    internal override void Unregister()
+    {
+        if (current == this) current = null;
+    }
+
+    internal static void UpdateAll()
+    {
+        var best = VirtualCamera.MoveAll();
+        if (best is not null) Current?.Show(best, best != live);
+        live = best;
+    }
+
+    void Show(VirtualCamera seen, bool isNew)
+    {
+        if (seen.TakeSnap() || Cuts || BlendTime <= 0) blended = 1;
+        else if (isNew && live is not null) (from, blended) = (new(Object.World, size), 0);
+        else if (blended < 1) blended = Math.Min(1, blended + Clock.Delta / BlendTime);
+
+        float t = blended * blended * (3 - 2 * blended);
+        Object.World = Vector2.Lerp(from.At, seen.Object.World, t);
+        size = from.Size + (seen.Size - from.Size) * t;
+    }
+
+    readonly record struct Shot(Vector2 At, float Size);
 }
 
+/// <summary>A place from which the camera may look. Shown anew it stands at its target at once.</summary>
 public sealed class VirtualCamera : Component
 {
+    internal const float OneToOne = 560;
+
+    /// <summary>What is left of the way after <see cref="Damping"/>.</summary>
+    const float Left = 0.01f;
+
+    static readonly List<VirtualCamera> shown = [];         // the latest last
+    bool snaps;
+
     /// <summary>Half the visible height; 560 shows world and canvas one to one.</summary>
-    public float Size { get; set; } = 560;
+    public float Size { get; set; } = OneToOne;
 
     /// <summary>The time after which a hundredth of the way is left.</summary>
     public float Damping { get; set; }
@@ -38,5 +88,49 @@ public sealed class VirtualCamera : Component
     public GameObject? Follow { get; set; }
 
     /// <summary>At its target at once, without blend and damping.</summary>
-    public void Snap() => throw new NotImplementedException();
+    public void Snap()
+    {
+        if (!IsAlive) return;
+        snaps = true;
+        if (Follow.Alive() is { } target) Object.World = target.World;
+    }
+
+    protected override void OnEnable()
+    {
+        shown.Add(this);
+        if (Follow.Alive() is { } target) Object.World = target.World;
+    }
+
+    protected override void OnDisable()
+    {
+        shown.Remove(this);
+        snaps = false;
+    }
+
+    /// <summary>Lets all follow their targets; answers the one that is seen.</summary>
+    internal static VirtualCamera? MoveAll()
+    {
+        VirtualCamera? best = null;
+        foreach (var camera in shown)
+        {
+            camera.Move();
+            if (best is null || camera.Priority >= best.Priority) best = camera;
+        }
+        return best;
+    }
+
+    /// <summary>True once after <see cref="Snap"/>.</summary>
+    internal bool TakeSnap()
+    {
+        bool snapped = snaps;
+        snaps = false;
+        return snapped;
+    }
+
+    void Move()
+    {
+        if (Follow.Alive() is not { } target) return;
+        float way = snaps || Damping <= 0 ? 1 : 1 - MathF.Pow(Left, Clock.Delta / Damping);
+        Object.World += (target.World - Object.World) * way;
+    }
 }

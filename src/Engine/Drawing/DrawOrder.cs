@@ -1,9 +1,11 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
 /// What is drawn before what. A scope (the scene, or what lies below a <see cref="Group"/> or a <see cref="Sort"/>)
-/// is ordered among itself: by Order, then as in the tree; behind that come the things with a <see cref="Sort"/>.
-/// Drawing and touch both follow it.
+/// is ordered among itself: by Order, then as in the tree; behind that come the things with a <see cref="Sort"/>,
+/// and over the world the interface. Drawing and touch both follow it.
 /// </summary>
 static class DrawOrder
 {
@@ -11,10 +13,12 @@ static class DrawOrder
     public static Eye? Eye { get; set; }
 
     /// <summary>Something drawn in a scope: one picture or text, or another scope as a whole.</summary>
-    public readonly record struct Entry(Drawn? Drawn, GameObject? Scope, Sort? Sort)
+    public readonly record struct Entry(Drawn? Drawn, GameObject? Scope, ulong Key, int Turn)
     {
-        public int Order => Sort?.Order ?? Drawn?.Order ?? 0;
+        public static int Compare(Entry a, Entry b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Turn.CompareTo(b.Turn);
     }
+
+    enum Kind : ulong { Plain, Sorted, Canvas }
 
     /// <summary>Adds what an object shows and what lies below it, up to the next scopes, from back to front.</summary>
     public static void Gather(GameObject scope, List<Entry> into)
@@ -35,44 +39,37 @@ static class DrawOrder
 
     static void Add(GameObject o, List<Entry> into)
     {
-        if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy)) return;
-        var group = o.Get<Group>();
-        if (group is { Enabled: false }) return;
-        var sort = o.Get<Sort>() is { Enabled: true } s ? s : null;
-        if (group is null && sort is null) AddTree(o, into);
-        else into.Add(new(null, o, sort));
+        if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy) || o.Group is { Enabled: false }) return;
+        if (o.Sort is { Enabled: true } sort) into.Add(new(null, o, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
+        else if (o.Group is { } group) into.Add(new(null, o, KeyOf(group.Canvas ? Kind.Canvas : Kind.Plain, 0), into.Count));
+        else AddTree(o, into);
     }
 
     static void AddTree(GameObject o, List<Entry> into)
     {
-        foreach (var c in o.Parts) if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, null));
+        if (o.IsDrawn)
+            foreach (var c in o.Parts)
+                if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, KeyOf(Kind.Plain, drawn.Order), into.Count));
         foreach (var child in o.Below) Add(child, into);
     }
 
-    /// <summary>Nearly always in order already, so one pass; equal ones keep the order of the tree.</summary>
     static void Arrange(List<Entry> list, int start)
     {
-        for (int i = start + 1; i < list.Count; i++)
+        var scope = CollectionsMarshal.AsSpan(list)[start..];
+        for (int i = 1; i < scope.Length; i++)
         {
-            var it = list[i];
-            int at = i;
-            for (; at > start && Compare(list[at - 1], it) > 0; at--) list[at] = list[at - 1];
-            list[at] = it;
+            if (scope[i].Key >= scope[i - 1].Key) continue;
+            scope.Sort(Entry.Compare);
+            return;
         }
     }
 
-    static int Compare(in Entry a, in Entry b)
+    /// <summary>One number that grows from back to front: kind, layer, order, and the ground line, the lower in front.</summary>
+    static ulong KeyOf(Kind kind, int order, int layer = 0, float ground = 0)
     {
-        if (a.Sort is null || b.Sort is null) return a.Sort is null && b.Sort is null ? a.Order.CompareTo(b.Order) : a.Sort is null ? -1 : 1;
-        if (a.Sort.Layer != b.Sort.Layer) return LayerOf(a.Sort).CompareTo(LayerOf(b.Sort));
-        return a.Order != b.Order ? a.Order.CompareTo(b.Order) : GroundOf(b.Sort).CompareTo(GroundOf(a.Sort));
+        const int most = 1 << 19;
+        int bits = BitConverter.SingleToInt32Bits(-ground);
+        uint rising = bits < 0 ? ~(uint)bits : (uint)bits | 1u << 31;
+        return (ulong)kind << 62 | (ulong)layer << 52 | (ulong)(Math.Clamp(order, -most, most - 1) + most) << 32 | rising;
     }
-
-    static int LayerOf(Sort sort)
-    {
-        for (int i = 0; i < Sort.Layers.Count; i++) if (Sort.Layers[i] == sort.Layer) return i;
-        return -1;
-    }
-
-    static float GroundOf(Sort sort) => sort.Object.World.Y + sort.Foot;
 }

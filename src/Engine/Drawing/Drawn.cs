@@ -17,7 +17,7 @@ public abstract class Drawn : Component
     /// <summary>The rectangle that it fills: its size, and its object's place in it.</summary>
     internal virtual (Vector2 Size, Vector2 Pivot) Frame => (Object.Size, Object.Pivot);
 
-    /// <summary>Where it was drawn last, in pixels.</summary>
+    /// <summary>Where it stood when it was drawn last: what rests is put on whole pixels.</summary>
     internal Vector2 Seen { get; set; }
 
     internal abstract void Draw(Pen pen);
@@ -48,4 +48,14 @@ public sealed class Sort : Component
 
     /// <summary>The game's layers from back to front.</summary>
     public static IReadOnlyList<string> Layers { get; set; } = [];
+
+    /// <summary>Its layer's place in the list; unknown ones lie at the very back.</summary>
+    internal int LayerNumber
+    {
+        get
+        {
+            for (int i = 0; i < Layers.Count; i++) if (Layers[i] == Layer) return i + 1;
+            return 0;
+        }
+    }
 }

@@ -2,9 +2,17 @@ namespace Engine;
 
 public sealed partial class GameObject
 {
-    /// <summary>A component has come: the drawing keeps what it needs at hand.</summary>
-    static void Noted(Component component) { }
+    /// <summary>At hand, since drawing asks every object for them.</summary>
+    internal Group? Group { get; private set; }
+    internal Sort? Sort { get; private set; }
+    internal bool IsDrawn { get; private set; }
 
-    /// <summary>It begins or stops to show.</summary>
-    static void Changed() { }
+    /// <summary>A component has come.</summary>
+    static void Noted(Component component)
+    {
+        var o = component.Object;
+        o.Group ??= component as Group;
+        o.Sort ??= component as Sort;
+        o.IsDrawn |= component is Drawn;
+    }
 }

@@ -11,7 +11,7 @@ static class Graphics
 
     public static GraphicsDevice Device => device ?? throw new InvalidOperationException("drawing outside Graphics.Run");
 
-    public static bool HasDevice => device is not null;
+    public static bool HasWindow => device is not null && hidden is null;
 
     /// <summary>From now on the window's device is used, on the thread that calls.</summary>
     public static void Use(GraphicsDevice of) => device = of;

@@ -102,13 +102,21 @@ public sealed class Image : Drawn
         for (int column = 0; column < 3; column++)
         {
             var (left, right, from, to) = (x[column], x[column + 1], u[column], u[column + 1]);
+            if (column == 1) (from, to) = Inner(from, to);
             if (left > right) (left, right, from, to) = (right, left, to, from);
             if (right <= left || left >= end) continue;
             if (right > end) (right, to) = (end, from + (to - from) * (end - left) / (right - left));
             for (int row = 0; row < 3; row++)
-                if (y[row] > y[row + 1]) pen.Draw(patch, new(left, y[row + 1]), new(right, y[row]), new(from, v[row]), new(to, v[row + 1]), tint);
+            {
+                if (y[row] <= y[row + 1]) continue;
+                var (upper, lower) = row == 1 ? Inner(v[1], v[2]) : (v[row], v[row + 1]);
+                pen.Draw(patch, new(left, y[row + 1]), new(right, y[row]), new(from, upper), new(to, lower), tint);
+            }
         }
     }
+
+    /// <summary>Between the middles of the outer pixels, so that what is stretched takes no colour from the edges.</summary>
+    static (float From, float To) Inner(float from, float to) => to - from > 1 ? (from + 0.5f, to - 0.5f) : ((from + to) / 2, (from + to) / 2);
 
     /// <summary>Where there is less room than both edges want, each gets its share.</summary>
     static float Squeeze(float room, float wanted) => wanted > room ? room / wanted : 1;

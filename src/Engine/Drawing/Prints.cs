@@ -135,3 +135,11 @@ sealed class Print(Sprite sprite, float scale)
         Pixels = pixels;
     }
 }
+
+/// <summary>Begins with the next picture of the screen, since only drawing tells which pictures are wanted.</summary>
+sealed class PaintedWait : Wait
+{
+    readonly long begun = Atlas.Frame;
+
+    public override bool IsOver => !Graphics.HasWindow || App.IsPlay || Atlas.Frame > begun && Prints.Open == 0;
+}

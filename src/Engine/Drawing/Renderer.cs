@@ -35,6 +35,7 @@ static class Renderer
         Begin(null, size, Margin, Screen.Scale);
         canvas = Matrix3x2.CreateScale(Screen.Scale, -Screen.Scale) * Matrix3x2.CreateTranslation(size / 2);
         world = Camera.View * canvas;
+        world.Translation = new(MathF.Round(world.M31), MathF.Round(world.M32));     // or resting things would tremble against each other
         var inside = Screen.Canvas * Screen.Scale / 2;
         pen!.Clip = new(size / 2 - inside, size / 2 + inside);
         DrawOrder.GatherRoots(entries);
@@ -56,7 +57,7 @@ static class Renderer
             canvas = Matrix3x2.CreateTranslation(-area.Min.X, -area.Max.Y) * Matrix3x2.CreateScale(1, -1);
             world = only is null ? Camera.View * canvas : canvas;
             if (only is null) DrawOrder.GatherRoots(entries);
-            else entries.Add(new(null, only, null));
+            else entries.Add(new(null, only, 0, 0));
             DrawScope(0, world);
             pen!.Flush();
         }
@@ -110,7 +111,7 @@ static class Renderer
 
     static void DrawBelow(GameObject scope, Matrix3x2 view)
     {
-        var group = scope.Get<Group>();
+        var group = scope.Group;
         if (group is { Alpha: <= 0 }) return;
         if (group is { Canvas: true }) view = canvas;
         var (alpha, clip) = (pen!.Alpha, pen.Clip);
@@ -137,8 +138,8 @@ static class Renderer
         if (Camera.Current is { Hides.Count: > 0 } camera && view != canvas && camera.Hides.Contains(o.Layer)) return;
         var place = o.ToWorld * view;
         if (Button.AnySwollen) place = Swollen(o) * view;
-        pen!.IsStill = drawn.Seen == place.Translation;
-        drawn.Seen = place.Translation;
+        pen!.IsStill = drawn.Seen == o.ToWorld.Translation;
+        drawn.Seen = o.ToWorld.Translation;
         pen.Place = place;
         if (drawn is Image { Hole: true }) CutOut(drawn);
         else drawn.Draw(pen);

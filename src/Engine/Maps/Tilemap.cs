@@ -6,7 +6,7 @@ namespace Engine;
 /// Cells of the map, filled from the shapes of a drawing. A cell is filled when its centre lies inside a shape.
 /// Disabled it is not drawn but still answers; asking costs one array access.
 /// </summary>
-public sealed class Tilemap : Component
+public sealed partial class Tilemap : Drawn
 {
     ushort[] cells = [];                // 0: empty, else the name's number
     readonly List<string> names = [""];
@@ -14,8 +14,6 @@ public sealed class Tilemap : Component
 
     /// <summary>Edge of a cell; cell (i, j) begins at (i, j) × edge from the map's origin.</summary>
     public float Cell { get; private set; } = 64;
-
-    public Color Color { get; set; } = Color.White;
 
     /// <summary>The shapes that fill it, for whoever draws them smooth.</summary>
     public IReadOnlyList<MapShape> Shapes { get; private set; } = [];

@@ -163,12 +163,10 @@ public sealed partial class GameObject : IPlaced
     {
         if (!IsAlive) return;
         foreach (var child in Children) child.Destroy();
-        bool wasShown = shown;
         IsAlive = shown = false;
         for (int i = components.Count - 1; i >= 0; i--) components[i].End();
         Siblings.Remove(this);
         Components.Removed();
-        if (wasShown) Changed();
     }
 
     /// <summary>The first component of this kind anywhere, hidden ones too.</summary>
@@ -235,7 +233,6 @@ public sealed partial class GameObject : IPlaced
         bool now = IsAlive && !asleep && active && (Parent?.shown ?? true);
         if (now == shown) return;
         shown = now;
-        Changed();
         foreach (var c in components.ToArray())
         {
             if (!now) c.StopRoutines();
