@@ -19,10 +19,14 @@ public sealed class Painter : IPainter
         var all = roots.ToList();
         var folders = all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists).ToList();
         string art = folders[^1];
+        Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
+        Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
+        var templates = new Templates(Parts("items"));
         Families =
         [
             new Drawings(folders),
             new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(all[^1], "fonts", "black.ttf"), Look),
+            new People(new PersonPainter(Parts("people"), templates), Looks("people"), Looks("outfits")),
         ];
     }
 

@@ -11,10 +11,19 @@ sealed class Colours
     public static readonly SKColor Ink = new(0x0F, 0x20, 0x4A);
     static readonly SKColor Sunlight = new(0xFF, 0xFB, 0xD0);
 
-    readonly Dictionary<string, SKColor> byName = new() { ["ink"] = Ink, ["white"] = SKColors.White };
+    readonly Dictionary<string, SKColor> byName;
+    readonly HashSet<string> warm;
 
-    public Colours() { }
-    public Colours(Colours other) => byName = new(other.byName);
+    /// <param name="warm">Names of skin and fur: their shade is reddish.</param>
+    public Colours(params IEnumerable<string> warm)
+    {
+        byName = new() { ["ink"] = Ink, ["white"] = SKColors.White };
+        this.warm = [.. warm];
+    }
+
+    Colours(Colours other) => (byName, warm) = (new(other.byName), other.warm);
+
+    public bool IsWarm(string name) => warm.Contains(name);
 
     public SKColor? this[string name]
     {
@@ -36,8 +45,16 @@ sealed class Colours
     }
 
     /// <summary>Sets a name to a colour as it stands in a table: #RRGGBB, or another name of this figure.</summary>
-    public void Set(string name, string? value) => this[name] = value is null or "" or "-" ? null : this[value];
+    public void Set(string name, string? value) => this[name] = value is null ? null : this[value];
 
+    /// <summary>These colours, with those of a template on top, under the names a, b, c, …</summary>
+    public Colours With(params ReadOnlySpan<string?> template)
+    {
+        var colours = new Colours(this);
+        for (int i = 0; i < template.Length; i++)
+            if (template[i] is { } value and not "-") colours[((char)('a' + i)).ToString()] = this[value];
+        return colours;
+    }
 
     public static SKColor Mix(SKColor from, SKColor to, float part)
     {

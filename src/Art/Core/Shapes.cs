@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Paths and places that several painters need.</summary>
+static class Shapes
+{
+    public static SKPath Parse(string outline)
+    {
+        var path = SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"not a path: {outline}");
+        _ = path.Bounds;      // worked out now: later several threads read it
+        return path;
+    }
+
+    public static SKPath Ellipse(float x, float y, float halfWidth, float halfHeight)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddOval(new(x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight));
+        return builder.Detach();
+    }
+
+    public static SKPath Line(SKPoint from, SKPoint to)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(from);
+        builder.LineTo(to);
+        return builder.Detach();
+    }
+
+    public static SKPath Curve(SKPoint from, SKPoint over, SKPoint to)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(from);
+        builder.QuadTo(over, to);
+        return builder.Detach();
+    }
+
+    public static SKPath Moved(SKPath path, SKMatrix place)
+    {
+        var moved = new SKPath();
+        path.Transform(place, moved);
+        return moved;
+    }
+
+    public static SKPoint Between(SKPoint from, SKPoint to, float part) => new(from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part);
+
+    /// <summary>Scales about a point, then moves.</summary>
+    public static SKMatrix Scale(float x, float y, SKPoint about, float right = 0, float down = 0) =>
+        new(x, 0, about.X * (1 - x) + right, 0, y, about.Y * (1 - y) + down, 0, 0, 1);
+
+    public static SKMatrix Place(float x, float y, float scaleX = 1, float? scaleY = null) => new(scaleX, 0, x, 0, scaleY ?? scaleX, y, 0, 0, 1);
+}

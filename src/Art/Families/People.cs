@@ -1,0 +1,65 @@
+namespace Art;
+
+/// <summary>
+/// Islanders, "npc2_" and a letter, and the player's outfits, "5001" and a letter. An outfit from 5011 on gives clothes
+/// only; " as=5003" after the name says who wears them.
+/// </summary>
+sealed class People : IFamily
+{
+    /// <summary>Letter, facing, frame, mirrored. Those who walk to the right mirror the left.</summary>
+    static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Walking =
+    [
+        ('a', "L", "0", false), ('b', "L", "1", false), ('c', "L", "2", false),
+        ('d', "U", "0", false), ('e', "U", "1", false), ('f', "U", "2", false),
+        ('g', "D", "0", false), ('h', "D", "1", false), ('i', "D", "2", false),
+        ('j', "L", "0", true), ('k', "L", "1", true), ('l', "L", "2", true),
+    ];
+
+    static readonly (char Letter, string Facing, string Frame, bool Mirrored)[]
+        SeatedIslander = [('r', "L", "S", false), ('t', "U", "S", false), ('q', "D", "S", false), ('s', "L", "S", true)],
+        SeatedPlayer = [('o', "L", "S", false), ('n', "U", "S", false), ('m', "D", "S", false), ('p', "L", "S", true)];
+
+    const char FaceLetter = 'u';
+    const string Islander = "npc", FirstPlayer = "5001";
+
+    readonly Dictionary<string, Person> islanders, players;
+    readonly Dictionary<string, Table.Row> outfits;
+    readonly PersonPainter painter;
+
+    public People(PersonPainter painter, Table people, Table outfits)
+    {
+        this.painter = painter;
+        islanders = people.Rows.ToDictionary(row => $"{Islander}{row["id"]}_", Person.Read);
+        players = outfits.Rows.Where(row => row["skin"] != null).ToDictionary(row => row["id"]!, Person.Read);
+        this.outfits = outfits.Rows.ToDictionary(row => row["id"]!);
+    }
+
+    public string Name => "people";
+
+    public IEnumerable<string> Names =>
+    [
+        .. from stem in islanders.Keys from letter in Walking.Concat(SeatedIslander).Select(w => w.Letter).Append(FaceLetter) select stem + letter,
+        .. from id in outfits.Keys from pose in Walking.Concat(SeatedPlayer) select id + pose.Letter,
+    ];
+
+    public Picture? Find(string name)
+    {
+        string wearer = FirstPlayer;
+        if (name.IndexOf(" as=", StringComparison.Ordinal) is > 0 and var at) (name, wearer) = (name[..at], name[(at + 4)..]);
+        if (name.Length < 2) return null;
+        var (stem, letter) = (name[..^1], name[^1]);
+
+        if (islanders.TryGetValue(stem, out var islander))
+            return letter == FaceLetter ? painter.Face(islander) : Pose(islander, letter, SeatedIslander);
+        if (!outfits.TryGetValue(stem, out var clothes)) return null;
+        if (!players.TryGetValue(stem, out var player)) player = players.GetValueOrDefault(wearer, players[FirstPlayer]).In(clothes);
+        return Pose(player, letter, SeatedPlayer);
+    }
+
+    Picture? Pose(Person person, char letter, (char Letter, string Facing, string Frame, bool Mirrored)[] seated)
+    {
+        foreach (var pose in Walking.Concat(seated))
+            if (pose.Letter == letter) return painter.Body(person, pose.Facing, pose.Frame, pose.Mirrored);
+        return null;
+    }
+}

@@ -1,0 +1,45 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>How a person looks: a row of looks/people.tsv or looks/outfits.tsv.</summary>
+sealed record Person
+{
+    public string Body { get; init; } = "adult";
+    public SKColor Skin { get; init; }
+    public Style Hair { get; init; }
+    public string Eyes { get; init; } = "oval";
+    public string Mouth { get; init; } = "smile";
+    public string? Brow { get; init; }
+    public string? Beard { get; init; }
+    public Style? Glasses { get; init; }
+    public Style? Hat { get; init; }
+    public Style Top { get; init; }
+    public Style Bottom { get; init; }
+    public Style Shoes { get; init; }
+    public Style? Accessory { get; init; }
+    public Style? Hold { get; init; }
+
+    public static Person Read(Table.Row row) => new Person
+    {
+        Body = row["body"] ?? "adult",
+        Skin = SKColor.Parse(row["skin"] ?? "#FFDDBD"),
+        Hair = row.Style("hair") ?? Style.Parse("neat #7A4A2C"),
+        Eyes = row["eyes"] ?? "oval",
+        Mouth = row["mouth"] ?? "smile",
+        Brow = row["brow"],
+        Beard = row["beard"],
+    }.In(row);
+
+    /// <summary>The same person in the clothes of another row.</summary>
+    public Person In(Table.Row clothes) => this with
+    {
+        Glasses = clothes.Style("glasses"),
+        Hat = clothes.Style("hat"),
+        Top = clothes.Style("top") ?? Style.Parse("tee"),
+        Bottom = clothes.Style("bottom") ?? Style.Parse("shorts"),
+        Shoes = clothes.Style("shoes") ?? Style.Parse("shoe"),
+        Accessory = clothes.Style("accessory"),
+        Hold = clothes.Style("hold"),
+    };
+}

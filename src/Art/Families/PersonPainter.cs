@@ -1,0 +1,203 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// Draws a person on a canvas of 112 × 128, soles at 108. Facings are D (towards the viewer), U (from behind) and
+/// L (left); frames are 0 standing, 1 and 2 the steps, S seated.
+/// </summary>
+sealed class PersonPainter(Part parts, Templates templates)
+{
+    public const float Width = 112, Height = 128;
+
+    static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
+
+    public Picture Body(Person person, string facing, string frame, bool mirrored = false) => new(Width, Height, canvas =>
+    {
+        if (mirrored) canvas.Concat(Shapes.Place(Width, 0, -1, 1));
+        using var sketch = new Sketch();
+        new Figure(parts, templates, person, facing, frame, sketch).Add();
+        sketch.Draw(canvas);
+    });
+
+    /// <summary>The face in conversations: larger, with lines that grow less.</summary>
+    public Picture Face(Person person) => new(152, 156, canvas =>
+    {
+        const float zoom = 2.15f;
+        float eyes = 40 + parts["bodyTypes", person.Body]["headDown"].Number;
+        canvas.Translate(76 - Soles.X * zoom, 85 - eyes * zoom);
+        canvas.Scale(zoom);
+        using var sketch = new Sketch { Outline = 2.9f / zoom, Contour = 1.9f / zoom, ShadeDepth = 2.4f * 1.9f / zoom, ThinLines = 1.4f / zoom };
+        new Figure(parts, templates, person with { Hold = null }, "D", "0", sketch).Add();
+        sketch.Draw(canvas);
+    })
+    { Pivot = new(76, 156) };
+
+    /// <summary>One person in one pose, put together from back to front.</summary>
+    sealed class Figure
+    {
+        readonly Part parts, pose, build, top;
+        readonly Templates templates;
+        readonly Person person;
+        readonly string facing;
+        readonly bool seated;
+        readonly Sketch sketch;
+        readonly Colours colours, clothes;
+        readonly SKMatrix body, head;
+        readonly float bob, limb;
+
+        /// <summary>What the hat leaves of the hair: 0 all, 1 a flat front, 2 the front only, 3 nothing.</summary>
+        readonly int covered;
+
+        public Figure(Part parts, Templates templates, Person person, string facing, string frame, Sketch sketch)
+        {
+            (this.parts, this.templates, this.person, this.facing, this.sketch) = (parts, templates, person, facing, sketch);
+            seated = frame == "S";
+            pose = parts["joints", facing][frame];
+            build = parts["bodyTypes", person.Body];
+            top = parts["tops", person.Top.Template];
+            limb = build["limb"].Number;
+            bob = seated && person.Body == "child" ? 9 : pose["bob"].Number;
+            float scale = build["headScale"].Number, lean = person.Body == "old" && facing == "L" ? -2 : 0;
+            body = Shapes.Scale(build["kx"].Number, build["ky"].Number, Soles, 0, bob * build["ky"].Number);
+            head = Shapes.Scale(scale, scale, Neck, lean, build["headDown"].Number + bob);
+            covered = person.Hat is { } hat ? (int)parts["hats", hat.Template]["coversHair"].Number : 0;
+
+            colours = new Colours("skin") { ["skin"] = person.Skin };
+            colours.Set("cheek", "#FF8F8A");
+            colours.Set("hair", person.Hair.Colour(0));
+            colours.Set("ribbon", person.Hair.Colour(1) ?? "#F4695B");
+            colours.Set("bottom", person.Bottom.Colour(0) ?? "#3B5B92");
+            colours["hairDark"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.42f);
+            colours["brow"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.35f);
+            clothes = colours.With("#FFFFFF", "#FFFFFF", "#FFD95A").With(person.Top.Colours);
+        }
+
+        public void Add()
+        {
+            var hair = parts["hair", person.Hair.Template];
+            var bottom = parts["bottoms", person.Bottom.Template];
+
+            if (facing == "D")
+            {
+                if (covered < 2) sketch.Add(hair[facing, "back"], colours, head);
+                Accessory("behind");
+            }
+            if (facing == "L") Arms(over: false);
+            if (facing != "D" || !seated) Legs();
+            if (facing != "L") Arms(over: false);
+
+            sketch.Add(bottom[facing], colours.With("bottom"), body);
+            sketch.Part(Shapes.Moved(parts["torso"][facing].Path, body), clothes["a"]!.Value);
+            sketch.Add(top[facing], clothes, body);
+            if (facing == "D" && seated) Legs();
+
+            if (facing == "L") Accessory("behind");
+            Accessory("front");
+            Arms(over: true);
+            if (person.Hold is { } thing && facing != "U" && !seated) Hold(thing);
+            Head(hair);
+        }
+
+        void Accessory(string side)
+        {
+            if (person.Accessory is { } worn) sketch.Add(parts["accessories", worn.Template][facing, side], colours.With("#F4695B", "#FFFFFF").With(worn.Colours), body);
+        }
+
+        void Head(Part hair)
+        {
+            if (facing != "L") sketch.Add(parts["ears"][facing], colours, head);
+            if (facing != "D" && covered < 2) sketch.Add(hair[facing, "back"], colours, head);
+            sketch.Part(Shapes.Moved(parts["head"][facing].Path, head), person.Skin, warm: true);
+            if (facing != "U") Face();
+            if (covered < 3)
+            {
+                string front = covered == 2 ? "neat" : covered == 1 && hair["underHat"].Exists ? hair["underHat"].Text : person.Hair.Template;
+                sketch.Add(parts["hair", front][facing, "front"], colours, head);
+            }
+            if (facing == "L" && covered < 2 && hair["earInSideView"].Number == 1) sketch.Add(parts["ears"][facing], colours, head);
+            if (person.Glasses is { } glasses && facing != "U") sketch.Add(parts["glasses", glasses.Template][facing], colours.With("#FFD95A").With(glasses.Colours), head);
+            if (person.Hat is { } hat) sketch.Add(parts["hats", hat.Template][facing], colours.With("#F4695B", "#FFFFFF").With(hat.Colours), head);
+        }
+
+        void Face()
+        {
+            sketch.Add(parts["eyes", person.Eyes][facing], colours, head);
+            sketch.Add(parts["mouths", person.Mouth][facing], colours, head);
+            if (person.Brow is { } brow) sketch.Add(parts["brows", brow][facing], colours, head);
+            if (person.Body == "old") sketch.Add(parts["wrinkles"][facing], colours, head);
+            if (person.Beard is { } beard) sketch.Add(parts["beards", beard][facing], colours, head);
+        }
+
+        void Legs()
+        {
+            foreach (var leg in pose["legs"].List) Leg(Joint(leg["hip"], bob), Joint(leg["foot"], seated ? bob : 0));
+        }
+
+        void Leg(SKPoint hip, SKPoint foot)
+        {
+            float width = 9 * limb;
+            var ankle = new SKPoint(foot.X, foot.Y - 1);
+            string cover = parts["bottoms", person.Bottom.Template]["legs"].Text;
+            var cloth = colours["bottom"]!.Value;
+            if (cover == "long") sketch.Limb(Shapes.Line(hip, ankle), width + 0.8f, cloth);
+            else sketch.Limb(Shapes.Line(hip, ankle), width, person.Skin, warm: true);
+            if (cover == "short") sketch.Limb(Shapes.Line(hip, Shapes.Between(hip, foot, seated ? 0.55f : 0.42f)), width + 2.4f, cloth, flatEnds: !seated);
+            Shoe(foot, width);
+        }
+
+        void Shoe(SKPoint foot, float legWidth)
+        {
+            SKPath Sole(float down = 0) => (facing, seated) switch
+            {
+                ("D", true) => Shapes.Ellipse(foot.X, foot.Y + 6.5f + down, 6.2f * limb, 6),
+                ("L", true) => Shapes.Ellipse(foot.X - 3, foot.Y + 3.5f + down, 4.6f, 6.4f),
+                ("L", false) => Shapes.Ellipse(foot.X - 2, foot.Y + 0.6f + down, 6.9f * limb, 4.1f),
+                _ => Shapes.Ellipse(foot.X, foot.Y + (facing == "D" ? 0.4f : -0.2f) + down, 6 * limb, 4.5f),
+            };
+            if (person.Shoes.Template == "bare")
+            {
+                sketch.Part(Sole(), person.Skin, warm: true);
+                return;
+            }
+            var leather = colours[person.Shoes.Colour(0) ?? "#8A5630"]!.Value;
+            if (person.Shoes.Template == "boot") sketch.Limb(Shapes.Line(new(foot.X, foot.Y - 6), new(foot.X, foot.Y - 1)), legWidth + 1.6f, leather, flatEnds: true);
+            sketch.Part(Sole(), leather);
+            if (person.Shoes.Template == "sneaker") sketch.Inside(Sole(5.2f), SKColors.White);
+        }
+
+        void Arms(bool over)
+        {
+            foreach (var arm in pose["arms"].List)
+                if (arm["over"].Number == 1 == over) Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), Joint(arm["hand"], bob));
+        }
+
+        void Arm(SKPoint shoulder, SKPoint elbow, SKPoint hand)
+        {
+            float width = 7.2f * limb;
+            sketch.Limb(Shapes.Curve(shoulder, elbow, hand), width, person.Skin, warm: true);
+            string sleeve = top["sleeve"].Text;
+            if (sleeve == "none") return;
+
+            // the first part of the same curve
+            float reach = sleeve == "short" ? 0.5f : 0.86f;
+            var bend = Shapes.Between(shoulder, elbow, reach);
+            var cuff = Shapes.Between(bend, Shapes.Between(elbow, hand, reach), reach);
+            sketch.Limb(Shapes.Curve(shoulder, bend, cuff), width + (sleeve == "short" ? 2.2f : 1.6f), clothes[top["sleeveColour"].Text]!.Value);
+        }
+
+        void Hold(Style thing)
+        {
+            var hand = Joint(pose["arms"].List.ElementAt(facing == "D" ? 0 : 1)["hand"], bob);
+            const float scale = 0.3f, half = Templates.Size / 2 * scale;
+            templates.Add(sketch, thing, Shapes.Place(hand.X - 3 - half, hand.Y - 3 - half, scale));
+        }
+
+        /// <summary>A joint in its place: the body's measures apply, and how far this pose sinks.</summary>
+        SKPoint Joint(Part joint, float down)
+        {
+            var p = joint.Point;
+            return new(Soles.X + (p.X - Soles.X) * build["kx"].Number, Soles.Y + (p.Y + down - Soles.Y) * build["ky"].Number);
+        }
+    }
+}
