@@ -92,11 +92,7 @@ sealed class Sketch : IDisposable
         {
             if (!item.HasOutline) continue;
             line.StrokeCap = item.FlatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
-            if (item.Kind == PieceKind.Part)
-            {
-                Fill(item.Path, Colours.Ink);
-                Line(item.Path, Colours.Ink, 2 * Outline - item.Contour);
-            }
+            if (item.Kind == PieceKind.Part) Line(item.Path, Colours.Ink, 2 * Outline - item.Contour);
             else if (item.Kind is PieceKind.Limb or PieceKind.Line) Line(item.Path, Colours.Ink, item.Width + 2 * Outline);
         }
 
@@ -107,9 +103,12 @@ sealed class Sketch : IDisposable
             switch (item.Kind)
             {
                 case PieceKind.Part:
+                    // what lies inside is drawn on top of the part alone, in a layer: quicker than a soft clip
+                    var area = item.Path.Bounds;
+                    area.Inflate(1, 1);
+                    canvas.SaveLayer(area, null);
                     Fill(item.Path, item.Colour);
-                    canvas.Save();
-                    canvas.ClipPath(item.Path, antialias: true);
+                    fill.BlendMode = line.BlendMode = SKBlendMode.SrcATop;
                     for (int j = i + 1; j < items.Count && items[j].Kind != PieceKind.Part; j++)
                     {
                         if (items[j].Kind == PieceKind.In) Fill(items[j].Path, items[j].Colour, items[j].Opacity);
@@ -117,12 +116,14 @@ sealed class Sketch : IDisposable
                     }
                     if (item.Shade > 0)
                     {
+                        // the part without the same part moved up and left
                         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
                         builder.AddPath(item.Path);
                         builder.AddPath(item.Path, SKMatrix.CreateTranslation(-item.Shade, -item.Shade));
                         using var shade = builder.Detach();
                         Fill(shade, item.Warm ? WarmShade : ColdShade, item.Warm ? 0.25f : 0.17f);
                     }
+                    fill.BlendMode = line.BlendMode = SKBlendMode.SrcOver;
                     canvas.Restore();
                     if (item.Contour > 0) Line(item.Path, Colours.Ink, item.Contour);
                     break;
