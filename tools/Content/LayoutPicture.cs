@@ -1,0 +1,30 @@
+using Art;
+using Engine;
+
+namespace ContentTool;
+
+/// <summary>Shows what a layout looks like without the game around it.</summary>
+sealed class LayoutPicture : ICommand
+{
+    public string Name => "show";
+    public string About => "LAYOUT FILE.png [SECONDS]: paints a layout as it stands after a while";
+
+    public int Run(string[] args)
+    {
+        if (args is not [var layout, var file, ..]) return 2;
+        int steps = (int)(60 * (args.Length > 2 ? float.Parse(args[2]) : 0.5f));
+        System.Reflection.Assembly.Load("Game");
+        Content.Painter ??= new Painter(Content.Roots);
+        Host.RunHeadless(new() { IsPlay = true, Speed = 0, BeforeStep = () => { if (steps-- == 0) Capture.Take(Save); } }, () =>
+        {
+            if (Content.Make(layout) is null) App.Quit();
+        });
+        return File.Exists(file) ? 0 : 1;
+
+        void Save(Picture picture)
+        {
+            File.WriteAllBytes(file, picture.ToPng());
+            App.Quit();
+        }
+    }
+}
