@@ -15,12 +15,15 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
     /// <summary>The outermost units on every side that hold only the soft shadow.</summary>
     public float Out { get; init; }
 
+    /// <summary>Colour of letters and signs on it, where that is not the usual one.</summary>
+    public Color? Ink { get; init; }
+
     public PictureInfo Info
     {
         get
         {
             var size = new Vector2(Width - 2 * Out, Height - 2 * Out);
-            return new(size, new((Pivot.X - Out) / size.X, 1 - (Pivot.Y - Out) / size.Y), Slice, Out);
+            return new(size, new((Pivot.X - Out) / size.X, 1 - (Pivot.Y - Out) / size.Y), Slice, Out, Ink);
         }
     }
 
@@ -34,7 +37,7 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
         if (Slice is not { } edges)
         {
             float x = width / ownWidth, y = height / ownHeight;
-            return new Picture(Width * x, Height * y, canvas => { canvas.Scale(x, y); Draw(canvas); }) { Out = Out * MathF.Min(x, y) };
+            return new Picture(Width * x, Height * y, canvas => { canvas.Scale(x, y); Draw(canvas); }) { Out = Out * MathF.Min(x, y), Ink = Ink };
         }
         float scale = MathF.Min(1, height / ownHeight), edge = Out * scale;
         var columns = Cuts(edges.Left, edges.Right, Width, width, scale);
@@ -54,7 +57,7 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
                     canvas.Restore();
                 }
         })
-        { Slice = new Edges(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), Out = edge };
+        { Slice = new Edges(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), Out = edge, Ink = Ink };
     }
 
     /// <summary>The three parts along one axis: where they lie, and where they come from.</summary>

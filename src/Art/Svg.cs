@@ -22,6 +22,7 @@ static class Svg
         if (Numbers("data-pivot") is [var x, var y]) picture = picture with { Pivot = new(x, y) };
         if (Numbers("data-slice") is [var l, var t, var r, var b]) picture = picture with { Slice = new Edges(l, t, r, b) };
         if (Numbers("data-out") is [var o]) picture = picture with { Out = o };
+        if (reader.GetAttribute("data-ink") is { } ink) picture = picture with { Ink = Color.Parse(ink) };
         return picture;
     }
 

@@ -35,9 +35,10 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 
 /// <summary>
 /// What is known of a picture before it is painted. <paramref name="Out"/> is the soft shadow around it: sizes and
-/// places mean the picture without it, its pixels come with it on all four sides.
+/// places mean the picture without it, its pixels come with it on all four sides. <paramref name="Ink"/> is the colour
+/// of what is written on it, where that is not the usual one.
 /// </summary>
-public readonly record struct PictureInfo(Vector2 Size, Vector2 Pivot, Edges? Slice = null, float Out = 0)
+public readonly record struct PictureInfo(Vector2 Size, Vector2 Pivot, Edges? Slice = null, float Out = 0, Color? Ink = null)
 {
     /// <summary>Width and height in pixels of this picture painted at a scale.</summary>
     public (int Width, int Height) Pixels(float scale) =>
