@@ -99,4 +99,12 @@ public class CodecTests
         Assert.True(CalcUtil.SafeSub(long.MinValue, 1, out long wide));
         Assert.Equal(long.MinValue, wide);
     }
+
+    [Theory]
+    [InlineData("a,\"b,c\",d", "a|b,c|d")]
+    [InlineData("a,b\r\n\r\n  c,\"d\"\"\n\"", "a|b / c|d\"\n")]
+    [InlineData(" a,", " a|")]
+    [InlineData("", "")]
+    public void Comma_separated_text_keeps_what_stands_in_quotes(string text, string rows) =>
+        Assert.Equal(rows, string.Join(" / ", CSVReader.ParseCSV(text).Select(row => string.Join('|', row))));
 }

@@ -1,0 +1,22 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Shell;
+
+/// <summary>Texts that players share, with links into the game, and pages about it.</summary>
+public static partial class MyUtil
+{
+    const string Scheme = "hl-reelo";
+
+    public static string getShareText() => $"なみのこ島＋\nアプリ → {ServerAddresses.Service}{Scheme}\n";
+
+    /// <param name="additionalParams">Such as "&amp;friend=…"; taken as it is.</param>
+    public static string GetDeepLinkText(string host, string additionalParams = "") =>
+        $"{ServerAddresses.Service}launch?scheme={Scheme}&host={host}{additionalParams}\n";
+
+    public static string GetFeedingDeepLinkText() =>
+        "エサやりをする → " + GetDeepLinkText("feeding", $"&friend={ServerAccessManager.Instance.FriendHash}");
+
+    public static void OpenOfficialTwitter() => App.Open($"{ServerAddresses.Service}official");
+    public static void OpenFuwamonTwitter() => App.Open($"{ServerAddresses.Service}fuwamon");
+}
