@@ -85,7 +85,7 @@ sealed class TextLayout
                 continue;
             }
             if (i > from && Wrap.Between(letters[i - 1].Rune, letter.Rune)) (end, endWidth) = (i, ink);
-            float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? advance / 2 : advance;
+            float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? 0 : advance;
             if (width + needs - style.Spacing > room + 0.01f && i > from && letter.Rune != ' ')
             {
                 if (end <= from) (end, endWidth) = (i, ink);
@@ -94,7 +94,7 @@ sealed class TextLayout
                 continue;
             }
             width += advance;
-            if (letter.Rune != ' ') ink = width - style.Spacing;
+            if (letter.Rune != ' ') ink = MathF.Min(width - style.Spacing, room);
         }
         lines.Add((from, letters.Count, ink));
     }

@@ -8,7 +8,7 @@ static class Wrap
     static readonly SearchValues<char> notFirst = SearchValues.Create(
         "、。，．,.・：:；;？?！!ー～〜…‥’”'\"）)〕]］｝}〉》」』】々ゝゞヽヾぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ%％℃♪★☆");
     static readonly SearchValues<char> notLast = SearchValues.Create("‘“（(〔[［｛{〈《「『【￥¥#＃");
-    static readonly SearchValues<char> hanging = SearchValues.Create("、。，．」』）");
+    static readonly SearchValues<char> hanging = SearchValues.Create("、。，．");
 
     /// <summary>A line may end between these two.</summary>
     public static bool Between(int a, int b)
@@ -19,7 +19,7 @@ static class Wrap
         return IsWide(a) || IsWide(b);
     }
 
-    /// <summary>Its right half is empty and may reach over the edge.</summary>
+    /// <summary>So small that it may stand beyond the edge: better than a line that begins with the letter before it.</summary>
     public static bool Hangs(int rune) => Is(hanging, rune);
 
     /// <summary>Stands in a square, as Japanese letters do.</summary>

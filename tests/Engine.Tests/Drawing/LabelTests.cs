@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+/// <summary>Letters are squares of 20 here, so widths can be counted.</summary>
+public sealed class LabelTests : Stage
+{
+    public LabelTests() => Content.FindRoots();
+
+    [Theory]
+    [InlineData("あいうえおかきくけこ", "あいうえお/かきくけこ")]
+    [InlineData("あいうえお、かきくけ", "あいうえお、/かきくけ")]            // a 、 hangs over the edge
+    [InlineData("あいうえ「かき」く", "あいうえ/「かき」く")]                // no line ends with 「
+    [InlineData("あいうえおー、かき", "あいうえ/おー、かき")]                // none begins with ー
+    [InlineData("あいうえおっっ", "あいうえ/おっっ")]
+    [InlineData("あ\nいうえおかき", "あ/いうえおか/き")]
+    [InlineData("Lv and HP 1000", "Lv and HP/1000")]                           // words stay whole, the space goes
+    [InlineData("<size=50%>あいうえおかきくけこ</size>さ", "あいうえおかきくけこ/さ")]
+    [InlineData("Wwwwwwwwwwwwww", "Wwwwww/wwwwww/ww")]                       // what has no end is cut
+    public void Lines_end_where_Japanese_allows(string text, string lines)
+    {
+        Assert.Equal(lines, string.Join('/', Lines(text, new(100, 200))));
+    }
+
+    [Fact]
+    public void Preferred_is_exact_at_once()
+    {
+        var label = Label("あいう", new(200, 100));
+        Assert.Equal(new(60, 28), label.Preferred);
+        label.LineSpacing = 46;
+        label.Text = "あいう\n<size=150%>えお</size>";
+        Assert.Equal(new(60, 46 + 69), label.Preferred);
+        label.Object.Size = new(40, 300);
+        Assert.Equal(new(60, 46 * 2 + 69 * 2), label.Preferred);
+        label.Text = "";
+        Assert.Equal(0, label.Preferred.X);
+    }
+
+    [Fact]
+    public void A_long_name_is_drawn_narrower_and_then_cut()
+    {
+        var layout = Set("あいうえおか", new(100, 30));
+        Assert.Equal((6, 0.8f), (layout.Letters.Count, MathF.Round(layout.Narrow, 2)));
+        layout = Set("あいうえおかき", new(100, 30));
+        Assert.Equal(6, layout.Letters.Count);
+        Assert.InRange(layout.Letters[^1].Place.X + 20 * layout.Narrow, 0, 50.1f);
+        Assert.Equal(1, Set("あいうえお", new(100, 30)).Narrow);
+    }
+
+    [Fact]
+    public void Tags_color_and_a_players_words_are_no_tags()
+    {
+        var letters = Set("<color=#FF0000>あ</color>い<b>", new(0, 0)).Letters;
+        Assert.Equal([new Color(1, 0, 0), null, null, null, null], letters.Select(l => l.Color));
+        Assert.Equal(16, Set(Engine.Label.Plain("<color=#FF0000>あ"), new(0, 0)).Letters.Count);
+    }
+
+    [Fact]
+    public void The_caret_stands_before_its_letter()
+    {
+        var label = Label("あいう", new(200, 100));
+        Assert.Equal([-30, -10, 30], new[] { 0, 1, 3 }.Select(at => MathF.Round(label.CaretAt(at).X)));
+        Assert.Equal(0, label.CaretAt(0).Y, 3);
+    }
+
+    static IEnumerable<string> Lines(string text, Vector2 room) =>
+        Set(text, room).Letters.GroupBy(l => l.Place.Y).Select(line => string.Concat(line.Select(l => text[l.At])).TrimEnd());
+
+    static TextLayout Set(string text, Vector2 room)
+    {
+        var layout = new TextLayout();
+        layout.Set(new(text, 500, 20, 0, 0, room, Align.Centre));
+        return layout;
+    }
+
+    static Label Label(string text, Vector2 size)
+    {
+        var label = new GameObject { Size = size }.Add<Label>();
+        (label.Text, label.FontSize) = (text, 20);
+        return label;
+    }
+}
