@@ -32,7 +32,7 @@ sealed record Join(int Line) : Step(Line);
 
 enum ForkKind { Answers, Two, Many }
 
-/// <summary>Reads scene files; docs/content.md describes their form.</summary>
+/// <summary>Reads scene files; docs/tables.md describes their form.</summary>
 static partial class SceneReader
 {
     /// <summary>The prologue speaks before any figure exists, in a window of its own.</summary>
