@@ -71,7 +71,7 @@ public enum Unreadable { IsZero, IsLeftOut, Stops }
 /// </summary>
 public readonly record struct Row(TextAsset Asset, int Index)
 {
-    static readonly CultureInfo culture = CultureInfo.GetCultureInfo("en-US");
+    static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
     public int Width => Asset.Width(Index);
 

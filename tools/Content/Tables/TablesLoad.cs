@@ -12,7 +12,7 @@ sealed class TablesLoad : IContentRule
     public static GameMasterData? Data => loaded.Value.Data;
 
     public string About => Data is { Tables: var tables }
-        ? $"{tables.Count} tables in {loaded.Value.Time.TotalMilliseconds:0} ms: {string.Join(", ", tables.Select(t => $"{t.FileName} {t.Count}"))}"
+        ? $"{tables.Count} tables can be read, in {loaded.Value.Time.TotalMilliseconds:0} ms; their rows:{Counts(tables)}"
         : "all tables can be read";
 
     public IEnumerable<Problem> Check()
@@ -21,6 +21,9 @@ sealed class TablesLoad : IContentRule
         foreach (var table in Data?.Tables ?? [])
             foreach (string warning in table.Warnings) yield return new(table.FileName, "", warning);
     }
+
+    static string Counts(IEnumerable<MasterDataBase> tables) =>
+        string.Concat(tables.Chunk(5).Select(line => "\n    " + string.Concat(line.Select(table => $"{table.FileName,20} {table.Count,5}"))));
 
     static (GameMasterData?, MasterDataException?, TimeSpan) Load()
     {
