@@ -1,1 +1,4 @@
-Console.WriteLine("…");
+using Bench;
+
+Console.WriteLine("| what | bar | found |\n|---|---|---|");
+foreach (var (what, bar, found) in SoundFigures.Measure()) Console.WriteLine($"| {what} | {bar} | {found} |");

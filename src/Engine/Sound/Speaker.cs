@@ -3,10 +3,10 @@ using Engine.Synthesis;
 
 namespace Engine;
 
-/// <summary>The sound device. Its own thread asks the mixer for the next 12 ms whenever it has played the last ones.</summary>
+/// <summary>The sound device. Its own thread asks for the next 12 ms whenever it has played the last ones.</summary>
 sealed unsafe class Speaker : IDisposable
 {
-    const int Frames = 512;
+    public const int Frames = 512;
     const uint AudioSubsystem = 0x10;
     const ushort Float32 = 0x8120;
 
@@ -31,16 +31,16 @@ sealed unsafe class Speaker : IDisposable
     static readonly delegate* unmanaged[Cdecl]<uint, void> close = (delegate* unmanaged[Cdecl]<uint, void>)Find("SDL_CloseAudioDevice");
 
     readonly uint device;
-    readonly GCHandle mixer;
+    readonly GCHandle sound;
 
-    Speaker(uint device, GCHandle mixer) => (this.device, this.mixer) = (device, mixer);
+    Speaker(uint device, GCHandle sound) => (this.device, this.sound) = (device, sound);
 
     /// <summary>Null when this machine has none.</summary>
-    public static Speaker? Open(Mixer mixer)
+    public static Speaker? Open(StereoStream sound)
     {
         if (start(AudioSubsystem) != 0)
             return None();
-        var handle = GCHandle.Alloc(mixer);
+        var handle = GCHandle.Alloc(sound);
         var format = new Format { Rate = Basics.Rate, Samples = Float32, Channels = 2, Frames = Frames, Fill = &Fill, Data = GCHandle.ToIntPtr(handle) };
         uint device = open(0, 0, &format, null, 0);
         if (device == 0)
@@ -64,7 +64,7 @@ sealed unsafe class Speaker : IDisposable
         var target = new Span<float>(samples, bytes / sizeof(float));
         try
         {
-            ((Mixer)GCHandle.FromIntPtr(data).Target!).Read(target);
+            ((StereoStream)GCHandle.FromIntPtr(data).Target!).Read(target);
         }
         catch (Exception mistake)
         {
@@ -77,7 +77,7 @@ sealed unsafe class Speaker : IDisposable
     public void Dispose()
     {
         close(device);
-        mixer.Free();
+        sound.Free();
     }
 
     /// <summary>The library that MonoGame's window already uses.</summary>

@@ -3,10 +3,10 @@ using Engine.Synthesis;
 
 namespace ContentTool.Sounds;
 
-/// <summary>A piece played once to the end and half a minute beyond, so that the loop is in it.</summary>
+/// <summary>A piece played once to the end and a little beyond, so that the loop is in it.</summary>
 sealed class Playing
 {
-    const double Beyond = 30;
+    const double Beyond = 3;
 
     public float[] Samples { get; }
     public float LowestGain { get; }

@@ -11,6 +11,7 @@ sealed class Reports : ICommand
         sounds [NAMES]                  figures of the music and the effects
         sounds wav FOLDER [NAMES]       writes them as WAV files
         sounds mix [NAMES]              loudness of each voice of the music alone
+        sounds meet                     how effects stand out of the music they meet
         sounds instruments [NAMES]      loudness, brightness and tuning of the instruments
         NAMES are parts of file names; none means all.
         """;
@@ -26,6 +27,7 @@ sealed class Reports : ICommand
             {
                 case "wav" when args.Length > 1: Render(args[1], args[2..]); break;
                 case "wav" or "help" or "--help": Console.WriteLine(Usage); return 1;
+                case "meet": Meet(); break;
                 case "mix": Mix(args[1..]); break;
                 case "instruments": Instruments(args[1..]); break;
                 default:
@@ -97,6 +99,15 @@ sealed class Reports : ICommand
             double spent = watch.Elapsed.TotalMilliseconds;
             var m = new Measure(Stereo(samples));
             Row(name, $"{m.Seconds:0.00}{(effect.Loops ? " loop" : "")}", $"{m.Loudest:0.0}", $"{m.Peak:0.0}", m.Clipped, m.Balance, $"{spent:0}");
+        }
+    }
+
+    static void Meet()
+    {
+        foreach (var meeting in Meeting.All)
+        {
+            Heading(meeting.What, $"decibels out of the music, {meeting.Least} to {meeting.Most}");
+            foreach (var (effect, decibels) in meeting.Measure()) Row(effect, $"{decibels:0.0}");
         }
     }
 

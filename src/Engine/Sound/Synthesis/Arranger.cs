@@ -39,7 +39,7 @@ public sealed partial class Arranger
             new VoiceWriter(this, v).Write();
 
         int ticks = bars.Count * barTicks;
-        var marks = bars.Select(b => new BarMark(b.Part.Name, b.Number + 1, b.Tick, Time(b.Tick)));
+        var marks = bars.Select(b => new BarMark(b.Part.Name, b.Number + 1, b.Tick, Time(b.Tick), score.Key + b.Move));
         return new Piece(score, [.. notes.OrderBy(n => n.Start)], [.. marks], [.. chords], Time(loopTick), Time(ticks), ticks, barTicks);
     }
 

@@ -22,6 +22,12 @@ public sealed record Blown(Spectrum Spectrum) : Instrument
     public double Tilt { get; init; } = 5;
     public double Brightness { get; init; } = 0.7;
     public double Bite { get; init; }
+
+    /// <summary>1: a soft note shines nearly as much as a loud one. Brass has 3 and more: soft is round, loud blares.</summary>
+    public double Opening { get; init; } = 1;
+
+    /// <summary>Cents by which pitch, and with it loudness and colour, wander: nobody holds a note quite still.</summary>
+    public double Drift { get; init; } = 2;
     public int Players { get; init; } = 1;
     public double Detune { get; init; } = 7;
 
@@ -40,7 +46,7 @@ sealed class BlownTone : Tone
     readonly uint[] phases;
     Filter breath;
     Dice dice;
-    double time, released = -1;
+    double time, released = -1, drift;
     float lastLevel, lastShine;
 
     public BlownTone(Blown of, Strike strike)
@@ -71,9 +77,11 @@ sealed class BlownTone : Tone
             return false;
 
         double wave = Math.Sin(2 * Math.PI * of.VibratoRate * time) * Math.Clamp((time - of.VibratoDelay) / 0.35, 0, 1);
-        double cents = wave * of.Vibrato - scoop * Math.Exp(-time / 0.035);
-        float loud = (float)(level * force * (1 + wave * of.Tremolo));
-        float shine = (float)Math.Clamp(of.Brightness * (0.25 + 0.75 * force) * (0.3 + 0.7 * level) + of.Bite * Math.Exp(-time / 0.06), 0, 1);
+        drift += (dice.Next() * 14 - drift) * 0.03;
+        double cents = wave * of.Vibrato - scoop * Math.Exp(-time / 0.035) + drift * of.Drift;
+        float loud = (float)(level * force * (1 + wave * of.Tremolo + drift * of.Drift * 0.012));
+        double open = Math.Pow((0.25 + 0.75 * force) * (0.3 + 0.7 * level), of.Opening);
+        float shine = (float)Math.Clamp(of.Brightness * open * (1 + drift * of.Drift * 0.03) + of.Bite * Math.Exp(-time / 0.06), 0, 1);
 
         for (int player = 0; player < phases.Length; player++)
             AddPlayer(player, cents, loud, shine, left, right);

@@ -13,6 +13,9 @@ public sealed class Effect
     /// <summary>Meant to be repeated without a gap: what rings on at the end lies over the beginning.</summary>
     public bool Loops { get; internal set; }
 
+    /// <summary>What it plays on instruments of the music.</summary>
+    public IEnumerable<Piece> Phrases => Layers.Select(l => l.Phrase).OfType<Piece>();
+
     public static Effect Read(string file, string text) => new EffectReader(file).Read(text);
 
     public float[] Render()

@@ -3,7 +3,7 @@ namespace Engine.Synthesis;
 sealed class EffectReader(string file)
 {
     static readonly string[] Settings =
-        ["at", "pitch", "vol", "low", "high", "band", "q", "fm", "wobble", "tremble", "times", "vary", "step", "drive", "notes", "tempo", "ring"];
+        ["at", "pitch", "vol", "low", "high", "band", "q", "fm", "wobble", "tremble", "times", "vary", "step", "drive", "notes", "tempo", "ring", "say"];
 
     int line;
 
@@ -48,6 +48,8 @@ sealed class EffectReader(string file)
             string[] values = words[from..i];
             if (key == "notes")
                 notes = values;
+            else if (key == "say")
+                layer.Say = ReadVowels(values);
             else if (key == "tempo")
                 tempo = Number(values[0]);
             else
@@ -80,6 +82,14 @@ sealed class EffectReader(string file)
             case "drive": layer.Drive = values[0]; break;
             case "ring": layer.Ring = values; break;
         }
+    }
+
+    Vowels ReadVowels(string[] values)
+    {
+        string[] vowels = [.. values.Where((_, i) => i % 2 == 0)];
+        if (vowels.Length == 0 || vowels.FirstOrDefault(v => !Vowels.Known.ContainsKey(v)) is { } other)
+            throw Wrong($"cannot say {string.Join(' ', values)}");
+        return new(vowels, [.. values.Where((_, i) => i % 2 == 1).Select(Number)]);
     }
 
     Piece Phrase(string[] notes, double tempo, Curve volume)

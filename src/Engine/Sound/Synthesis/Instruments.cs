@@ -51,13 +51,8 @@ public static class Instruments
             Gain = 0.58, Ring = 3.2, RingFall = 0.3, Damp = 0.46, Nail = 0.05, NailHertz = 700, Low = 31, High = 52, Stop = 0.07,
             Body = [(100, 3), (190, 3), (700, 3)]
         },
-        ["piano"] = new Plucked(0.12, -9.5)
-        {
-            Gain = 0.52, Ring = 6, RingFall = 0.75, Pair = 2.6, Damp = 0.22, Nail = 0.05, NailHertz = 500, Low = 52, High = 74, Stop = 0.16,
-            Body = [(180, 2), (2400, -3)]
-        },
-
         // Struck
+        ["piano"] = new Piano { Gain = 0.335, Low = 52, High = 74, Body = [(110, 2), (2400, 1)] },
         ["marimba"] = new Struck(new(1, 0, 1.1), new(3.95, -13, 0.32), new(9.4, -24, 0.1), new(1.01, -14, 0.6))
             { Gain = 0.35, Mallet = 0.25, MalletHertz = 700, RingFall = 0.7, Low = 53, High = 77, Rings = true },
         ["xylophone"] = new Struck(new(1, 0, 0.5), new(3, -9, 0.25), new(6.1, -16, 0.12), new(10.2, -24, 0.05))
@@ -94,20 +89,20 @@ public static class Instruments
             { Gain = 0.44, Attack = 0.04, Vibrato = 12, Tremolo = 0.08, Breath = 0.008, Tilt = 3, Low = 62, High = 80 },
         ["bassoon"] = new Blown(new([0, 0, -2, -6, -11, -15, -19], -13, new Formant(470, 160, 10), new Formant(1200, 300, 5)))
             { Gain = 0.58, Attack = 0.03, Sustain = 0.7, Vibrato = 6, Tremolo = 0.06, Breath = 0.01, Tilt = 4, Low = 41, High = 62, Release = 0.06 },
-        ["horn"] = new Blown(new([0, -2, -7, -13, -20, -27], -18, new Formant(450, 220, 5)))
-            { Gain = 0.54, Attack = 0.08, Vibrato = 4, Tilt = 8, Brightness = 0.6, Scoop = 12, Low = 50, High = 70, Release = 0.14 },
-        ["trumpet"] = new Blown(new([0, -1, -3, -7, -12, -17, -22, -27], -17, new Formant(1250, 500, 5)))
-            { Gain = 0.46, Attack = 0.03, Vibrato = 8, Tilt = 7, Brightness = 0.8, Bite = 0.25, Scoop = 15, Low = 58, High = 77 },
-        ["trombone"] = new Blown(new([0, -1, -4, -9, -15, -20], -17, new Formant(550, 250, 5)))
-            { Gain = 0.54, Attack = 0.045, Vibrato = 5, Tilt = 7, Bite = 0.15, Scoop = 30, Low = 46, High = 65 },
-        ["tuba"] = new Blown(new([0, -3, -8, -14, -21, -28], -14, new Formant(240, 120, 5)))
-            { Gain = 0.62, Attack = 0.035, Sustain = 0.75, Vibrato = 3, Tilt = 6, Low = 33, High = 52, Release = 0.06 },
+        ["horn"] = new Blown(new([0, -5, -12, -20, -28, -36], -24, new Formant(430, 220, 5)))
+            { Gain = 0.57, Attack = 0.07, Vibrato = 3, Tilt = 12, Brightness = 0.9, Opening = 3.8, Scoop = 20, Breath = 0.006, Drift = 3, Low = 50, High = 70, Release = 0.14 },
+        ["trumpet"] = new Blown(new([0, -2, -7, -13, -19, -25, -31, -36], -24, new Formant(1250, 500, 6)))
+            { Gain = 0.51, Attack = 0.028, Vibrato = 9, Tilt = 12, Brightness = 1.1, Opening = 4, Scoop = 25, Breath = 0.008, Drift = 3, Low = 58, High = 77 },
+        ["trombone"] = new Blown(new([0, -2, -7, -14, -21, -27], -22, new Formant(550, 250, 5)))
+            { Gain = 0.58, Attack = 0.04, Vibrato = 5, Tilt = 12, Brightness = 1.05, Opening = 4, Scoop = 35, Breath = 0.008, Drift = 3, Low = 46, High = 65 },
+        ["tuba"] = new Blown(new([0, -4, -11, -18, -26, -33], -18, new Formant(240, 120, 5)))
+            { Gain = 0.655, Attack = 0.03, Sustain = 0.75, Vibrato = 2, Tilt = 9, Brightness = 0.9, Opening = 2.5, Scoop = 15, Breath = 0.006, Drift = 3, Low = 33, High = 52, Release = 0.06 },
         ["accordion"] = new Blown(new([0, -4, -7, -10, -14, -17, -20, -24], -17, new Formant(900, 500, 3)))
-            { Gain = 0.46, Attack = 0.035, Sustain = 0.9, Tremolo = 0.04, VibratoRate = 1.1, Players = 2, Detune = 6, Tilt = 3, Low = 55, High = 76, Release = 0.05 },
+            { Gain = 0.46, Drift = 0, Attack = 0.035, Sustain = 0.9, Tremolo = 0.04, VibratoRate = 1.1, Players = 2, Detune = 6, Tilt = 3, Low = 55, High = 76, Release = 0.05 },
         ["harmonica"] = new Blown(new([0, -3, -6, -11, -14, -18, -22], -16, new Formant(1700, 700, 4)))
             { Gain = 0.47, Attack = 0.04, Vibrato = 6, Tremolo = 0.22, VibratoRate = 5.6, Scoop = 25, Breath = 0.01, Tilt = 3, Low = 60, High = 81 },
         ["organ"] = new Blown(new([0, -4, -14, -11, -34, -24, -44, -24], -20))
-            { Gain = 0.45, Attack = 0.015, Sustain = 1, Players = 2, Detune = 3, Tilt = 2, Low = 52, High = 74, Release = 0.05 },
+            { Gain = 0.45, Drift = 0, Attack = 0.015, Sustain = 1, Players = 2, Detune = 3, Tilt = 2, Low = 52, High = 74, Release = 0.05 },
 
         // Bowed and sung
         ["strings"] = new Blown(new([0, -4, -8, -12, -15, -18, -22, -25], -16, new Formant(320, 160, 3), new Formant(700, 250, 2)))
@@ -121,11 +116,11 @@ public static class Instruments
 
         // Game machines and the company
         ["square"] = new Blown(new([0, -60, -9.5, -60, -14, -60, -19, -60, -23, -60, -27, -60, -30], -18))
-            { Gain = 0.59, Attack = 0.004, Sustain = 0.7, Settle = 0.12, Release = 0.02, Vibrato = 8, Tilt = 0, Low = 57, High = 79 },
+            { Gain = 0.59, Drift = 0, Attack = 0.004, Sustain = 0.7, Settle = 0.12, Release = 0.02, Vibrato = 8, Tilt = 0, Low = 57, High = 79 },
         ["pulse"] = new Blown(new([0, -3, -9.5, -40, -14, -12.5, -19, -40, -23, -22, -26, -40, -29], -18))
-            { Gain = 0.65, Attack = 0.004, Sustain = 0.6, Settle = 0.1, Release = 0.02, Vibrato = 6, Tilt = 0, Low = 57, High = 79 },
+            { Gain = 0.65, Drift = 0, Attack = 0.004, Sustain = 0.6, Settle = 0.1, Release = 0.02, Vibrato = 6, Tilt = 0, Low = 57, High = 79 },
         ["synth"] = new Blown(new([0, -6, -9.5, -13, -16, -18.5, -21, -23], -14))
-            { Gain = 0.67, Attack = 0.008, Sustain = 0.55, Settle = 0.15, Release = 0.08, Players = 2, Detune = 7, Tilt = 1, Bite = 0.6, Low = 52, High = 76 },
+            { Gain = 0.67, Drift = 0, Attack = 0.008, Sustain = 0.55, Settle = 0.15, Release = 0.08, Players = 2, Detune = 7, Tilt = 1, Bite = 0.6, Low = 52, High = 76 },
 
         ["drums"] = new Kit(),
     };

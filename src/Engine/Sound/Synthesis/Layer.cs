@@ -3,7 +3,7 @@ namespace Engine.Synthesis;
 /// <summary>One line of an effect: a simple source and what is done to it, sounding once or many times.</summary>
 sealed record Layer(string Source, int Line)
 {
-    public static readonly string[] Sources = ["sine", "triangle", "saw", "square", "noise", "play"];
+    public static readonly string[] Sources = ["sine", "triangle", "saw", "square", "noise", "voice", "play"];
 
     /// <summary>Seconds until it begins, and between one time and the next.</summary>
     public double At, Every;
@@ -18,6 +18,9 @@ sealed record Layer(string Source, int Line)
     public (double Ratio, Curve Depth) Fm;
     public (double Hertz, double Cents) Wobble;
     public (double Hertz, double Part) Tremble;
+
+    /// <summary>Only of a "voice" layer: what it says.</summary>
+    public Vowels Say = new(["a"], []);
 
     /// <summary>Only of a "play" layer: notes on an instrument of the music.</summary>
     public Piece? Phrase;
@@ -62,6 +65,7 @@ sealed record Layer(string Source, int Line)
         var samples = new float[(int)(Volume.Seconds * Basics.Rate)];
         var phases = new double[Ring.Length];
         var filters = new Filter[Filters.Count];
+        var mouth = Source == "voice" ? new Mouth(Say, Math.Sqrt(pitchBy)) : null;
         var dice = new Dice(seed);
         double fmPhase = 0;
         for (int i = 0; i < samples.Length; i++)
@@ -75,6 +79,8 @@ sealed record Layer(string Source, int Line)
                 hertz *= 1 + Fm.Ratio * Fm.Depth.Swell(time) * Math.Sin(2 * Math.PI * fmPhase);
             }
             double sample = Source == "noise" ? dice.Next() : Waves(phases, hertz, loud);
+            if (mouth is not null)
+                sample = mouth.Next(sample + dice.Next() * 0.12, time);
             if (Tremble.Hertz > 0)
                 loud *= 1 - Tremble.Part * (0.5 - 0.5 * Math.Cos(2 * Math.PI * Tremble.Hertz * time));
             if (Drive > 0)
@@ -117,7 +123,7 @@ sealed record Layer(string Source, int Line)
     {
         "sine" => Math.Sin(2 * Math.PI * phase),
         "triangle" => 1 - 4 * Math.Abs(Math.Round(phase - 0.25) - (phase - 0.25)),
-        "saw" => 2 * phase - 1 - Corner(phase, step),
+        "saw" or "voice" => 2 * phase - 1 - Corner(phase, step),
         _ => (phase < 0.5 ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5) % 1, step)
     };
 

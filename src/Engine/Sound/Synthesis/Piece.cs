@@ -4,7 +4,8 @@ namespace Engine.Synthesis;
 public readonly record struct Note(
     int Voice, double Start, double End, double Pitch, double Force, bool Joined, int Tick, int Ticks, bool Written);
 
-public readonly record struct BarMark(string Part, int Number, int Tick, double Start);
+/// <param name="Key">Half steps by which it lies above C.</param>
+public readonly record struct BarMark(string Part, int Number, int Tick, double Start, int Key);
 
 public readonly record struct ChordMark(int Tick, int End, Chord Chord);
 
