@@ -35,6 +35,7 @@ public static class Host
         using var signals = QuitOnSignals();
         using var window = new Window(options, start);
         window.Run();
+        Sound.Close();
     }
 
     /// <summary>Steps without a window until the game ends. Captures make a hidden one when they need it.</summary>
@@ -50,6 +51,7 @@ public static class Host
             double ahead = steps * Clock.Delta / options.Speed - watch.Elapsed.TotalSeconds;
             if (ahead > 0.002) Thread.Sleep((int)(ahead * 1000));
         }
+        Sound.Close();
     }
 
     /// <summary>The player minimises the game, and comes back after this time. For plays; call it before a step.</summary>

@@ -60,6 +60,7 @@ sealed class Window : Xna.Game, IPlatform
         Sdl.Watch();
         Graphics.Use(GraphicsDevice);
         Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        if (!options.IsPlay) Sound.Open();
         Guard.Run(null, start);
         watch.Start();
     }

@@ -53,6 +53,7 @@ public static class Sound
         Span<float> step = stackalloc float[Basics.Rate / 60 * 2];
         mixer!.Read(step);
         recording.Write(step);
+        if (Clock.Steps % 60 == 0) recording.Save();
     }
 
     /// <summary>Works effects out one after the other, in the order in which they were asked for, before they are played.</summary>

@@ -45,17 +45,18 @@ sealed class MusicTrack(MusicStream stream) : Track
 /// <summary>Music worked out on a thread of its own, a little ahead of what is heard.</summary>
 sealed class MusicAhead : Track
 {
-    /// <summary>Numbers, not frames: 0.19 and 0.012 seconds.</summary>
-    const int Ahead = 16384, Piece = 1024;
+    /// <summary>Left and right counted apart: 0.19 seconds, worked out in pieces of 0.012.</summary>
+    public const int Ahead = 16384;
+    const int Piece = 1024;
 
     readonly float[] ring = new float[Ahead];
     long written, read;
-    volatile bool closed;
+    volatile bool ready, closed;
 
     public MusicAhead(Func<MusicStream> open) =>
         new Thread(() => Work(open())) { Name = "Music", IsBackground = true, Priority = ThreadPriority.AboveNormal }.Start();
 
-    public override bool IsReady => Volatile.Read(ref written) > 0;
+    public override bool IsReady => ready;
 
     void Work(MusicStream stream)
     {
@@ -66,6 +67,7 @@ sealed class MusicAhead : Track
                 stream.Read(ring.AsSpan((int)(written % Ahead), Piece));
                 Volatile.Write(ref written, written + Piece);
             }
+            ready = true;
             Thread.Sleep(20);
         }
     }

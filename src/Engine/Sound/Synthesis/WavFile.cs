@@ -21,12 +21,18 @@ public sealed class WavFile : IDisposable
             output.Write((short)Math.Clamp(sample * 32767, -32768, 32767));
     }
 
-    /// <summary>Only now the header knows how long the recording is.</summary>
-    public void Dispose()
+    /// <summary>The header learns how long the recording is: from now on it can be played, whatever becomes of the program.</summary>
+    public void Save()
     {
         output.Flush();
         output.BaseStream.Position = 0;
         WriteHeader();
+        output.Seek(0, SeekOrigin.End);
+    }
+
+    public void Dispose()
+    {
+        Save();
         output.Dispose();
     }
 
