@@ -5,7 +5,7 @@ namespace GameServer;
 /// <summary>What a test does to the answers of one script.</summary>
 public sealed record Fault
 {
-    /// <summary>Answered instead of doing the work; on the service pages it is the whole body.</summary>
+    /// <summary>Answered as the "result", instead of doing the work; on the service pages it is the whole body.</summary>
     public string? Code { get; init; }
 
     /// <summary>An HTTP status in place of an answer.</summary>

@@ -94,7 +94,9 @@ public sealed class LocalServer : IAsyncDisposable
         }
         var fault = Faults.Next(script);
         await Task.Delay(fault.Delay);
-        var answer = fault.Code is { } code ? new Answer(code) : scripts.Run(await Read(context.Request, script));
+        // The advice to update comes with a complete answer; every other forced code comes alone.
+        var answer = fault.Code is null or Code.OptionalUpdate ? scripts.Run(await Read(context.Request, script)) : [];
+        if (fault.Code is { } code) answer["result"] = code;
         if (fault.Drop) context.Abort();
         else if (fault.Status is { } status) context.Response.StatusCode = status;
         else if (answer.File is { } file) await context.Response.Body.WriteAsync(file);

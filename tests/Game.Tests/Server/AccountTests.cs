@@ -1,0 +1,120 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+using GameServer;
+
+namespace Game.Tests.Server;
+
+/// <summary>The life of an account, from the first start to another device.</summary>
+public sealed class AccountTests : ServerStage
+{
+    [Fact]
+    public void A_new_player_is_registered_and_known_at_the_next_start()
+    {
+        Assert.Equal("未登録", Manager.FriendHash);
+        Assert.Equal(ApiResult.Success, LogIn());
+        var (secret, friend) = (So[Secret], Manager.FriendHash);
+        Assert.Equal(12, friend.Length);
+        Assert.Equal(new DateTime(2026, 4, 1, 9, 0, 0), ServerClock.Now, TimeSpan.FromSeconds(2));
+
+        StartGame(Folder);
+        Assert.False(ServerClock.IsKnown);
+        Assert.Equal(ApiResult.Success, LogIn());
+        Assert.Equal((secret, friend), (So[Secret], Manager.FriendHash));
+
+        int requests = 0;
+        Server.Faults["get_userdata"] = new Fault { Code = "NG1" };
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.AppStartRequest(() => requests++, success, failure, develop: true)));
+        Assert.Equal(0, requests);
+
+        Manager.RemoveAllKey();
+        Assert.False(Manager.HasUserHash);
+        Assert.Equal(ApiResult.Success, LogIn());
+        Assert.NotEqual(friend, Manager.FriendHash);
+    }
+
+    [Fact]
+    public void Diamonds_are_granted_and_spent_by_the_servers_own_tables()
+    {
+        LogIn();
+        Assert.Equal(ApiResult.Success, Grant(DiaAdd.ZukanCompReward, "23"));
+        Assert.Equal(3000, FreeDia);
+        Assert.Equal(ApiResult.Success, Grant(DiaAdd.ZukanCompReward, "23"));
+        Assert.Equal(3000, FreeDia);
+        Grant(DiaAdd.Fountain);
+        Grant(DiaAdd.Fountain);
+        Assert.Equal(3200, FreeDia);
+
+        Assert.Equal(ApiResult.Success, Spend(DiaUse.BuyPremiumFishingBait, 3));
+        Assert.Equal(3050, FreeDia);
+        Assert.Equal(ApiResult.InvalidParams, Spend(DiaUse.HpRecharge, 2));
+        Assert.Equal(ApiResult.NotEnoughDia, Spend(DiaUse.FanShop13));
+        Assert.Equal(3050, FreeDia);
+
+        Assert.Equal(DiaUseExtension.DiaUseList.Values.ToDictionary(row => row.Id, row => row.Dia), Diamonds.Prices);
+        Assert.Equal(DiaAddExtension.DiaAddList.Values.ToDictionary(row => row.Id, row => (row.PayDia, row.FreeDia)), Diamonds.Gifts);
+    }
+
+    [Fact]
+    public void A_lost_answer_to_a_spend_is_asked_for_again_and_paid_once()
+    {
+        LogIn();
+        Grant(DiaAdd.MiningBigBoss, "100");
+        Server.Faults["daiya_use"] = new Fault { Drop = true, Times = 1 };
+        Assert.Equal(ApiResult.NetworkError, Spend(DiaUse.PremiumRodGacha));
+        Assert.Equal(1000, FreeDia);
+
+        Screen.Error!.PressRetry();
+        Steps(10);
+        Assert.Equal(700, FreeDia);
+        Spend(DiaUse.PremiumRodGacha);
+        Assert.Equal(400, FreeDia);
+    }
+
+    [Fact]
+    public void A_backup_moves_to_another_device_once()
+    {
+        LogIn();
+        var (secret, transfer) = (So[Secret], Manager.SystemHash!);
+        So["MainState.Money"] = 777;
+        Grant(DiaAdd.MapTreasure, "5");
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.PasswordRegistrationRequest("umiushi12", null, success, failure)));
+        Assert.True(Manager.IsRegisteredPassword);
+        Assert.Equal(ApiResult.SaveDataAlreadyUsed, Fetch("umiushi12").Result);
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.SendSaveDataRequest(delay: false, null, success, failure)));
+
+        StartGame(Path.Combine(Folder, "second"));
+        Assert.Equal(ApiResult.UserNotExists, Fetch("umiushi13").Result);
+        // Nobody takes over what was not fetched with the password.
+        Assert.Equal(ApiResult.SaveDataAlreadyUsed, Use());
+        var (result, file) = Fetch("umiushi12");
+        Assert.Equal(ApiResult.Success, result);
+        Assert.Equal(ApiResult.Success, Use());
+        MySqlLiteManager.CloseAllDB();
+        File.WriteAllBytes(MySqlLiteManager.GetDBFilePath("SQLManager"), file);
+        MySqlLiteManager.LoadSo();
+        Manager.RefreshFromSo(forceReloadInfo: true);
+        Assert.Equal((secret, 777), (So[Secret], So["MainState.Money"]));
+        Assert.Equal(ApiResult.Success, LogIn());
+        Assert.Equal(150, FreeDia);
+
+        Assert.Equal(ApiResult.SaveDataAlreadyUsed, Fetch("umiushi12").Result);
+        Assert.Equal(ApiResult.SaveDataAlreadyUsed, Use());
+
+        // The word that all is well is no backup.
+        Server.Faults["get_so2"] = new Fault { Code = "OK1" };
+        Assert.Equal(ApiResult.InvalidResponse, Fetch("umiushi12").Result);
+
+        (ApiResult Result, byte[] File) Fetch(string password)
+        {
+            byte[] bytes = [];
+            return (Ask((success, failure) => Manager.GetSaveDataRequest(transfer, password, null, (end, raw) =>
+            {
+                bytes = raw;
+                success(end);
+            }, failure, enableErrorPop: false)), bytes);
+        }
+
+        ApiResult Use() => Ask((success, failure) => Manager.UseSaveDataRequest(transfer, null, success, failure, enableErrorPop: false));
+    }
+}
