@@ -71,21 +71,24 @@ sealed record Operation(string Script, string[] Parameters, bool IsPost = false)
     /// <summary>Carries the key that is made from the server's last time.</summary>
     public bool IsKeyed { get; init; }
 
+    /// <summary>Its answer tells the diamonds that are left.</summary>
+    public bool HasBalance { get; init; }
+
     /// <summary>May be answered with the advice to update the game.</summary>
     public bool MayAdvise { get; init; }
 
     public static readonly Dictionary<Api, Operation> All = new()
     {
         [Api.UserRegistration] = new("user_regist", ["user_hash", "dev_hash", "friend_hash"]) { IsOpen = true, MayAdvise = true },
-        [Api.GetUserData] = new("get_userdata", ["dev_hash"]) { MayAdvise = true },
-        [Api.UseDia] = new("daiya_use", ["daiya_use_id", "num", "daiya"]),
-        [Api.AddDia] = new("daiya_add", ["daiya_add_id", "sub_no"]) { IsKeyed = true },
+        [Api.GetUserData] = new("get_userdata", ["dev_hash"]) { HasBalance = true, MayAdvise = true },
+        [Api.UseDia] = new("daiya_use", ["daiya_use_id", "num", "daiya"]) { HasBalance = true },
+        [Api.AddDia] = new("daiya_add", ["daiya_add_id", "sub_no"]) { HasBalance = true, IsKeyed = true },
         [Api.SendSaveData] = new("send_so", ["type"], IsPost: true),
         [Api.GetSaveData] = new("get_so2", ["sys_hash", "password"]) { IsOpen = true },
         [Api.UseSaveData] = new("use_so", ["sys_hash"]) { IsOpen = true },
         [Api.PasswordRegistration] = new("password_regist", ["password"]),
         [Api.GetInfo] = new("get_info", ["info_all_last_no", "info_only_last_no", "install_date"]),
-        [Api.GetInfoDia] = new("daiya_add_info", ["info_no", "info_div", "info_date"]) { IsKeyed = true },
+        [Api.GetInfoDia] = new("daiya_add_info", ["info_no", "info_div", "info_date"]) { HasBalance = true, IsKeyed = true },
         [Api.SendMessage] = new("send_msg", ["category", "dev_hash"], IsPost: true),
         [Api.SendProfile] = new("send_profile", ["name", "body_skin"], IsPost: true),
         [Api.GetFriendList] = new("get_friend_list", []),

@@ -67,6 +67,9 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
 
     public bool IsRunning(Api api) => _requests.Exists(request => request.Api == api);
 
+    internal bool IsNextWithBalance(ServerAccessRequest request) =>
+        _requests.Find(other => other.IsConnecting && Operation.All[other.Api].HasBalance) == request;
+
     protected override void Step()
     {
         SendSaveDataCheck(force: false);

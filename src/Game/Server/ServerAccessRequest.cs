@@ -64,6 +64,14 @@ public sealed class ServerAccessRequest : Component
     void Send()
     {
         _isConnecting = true;
+        if (Operation.All[Api].HasBalance) Run(SendInTurn());
+        else _apiHelper.SendRequest(resetRetryCount: true);
+    }
+
+    // Each answer tells the diamonds of its own moment: out of order, an older one would stay.
+    IEnumerator<Wait> SendInTurn()
+    {
+        yield return Wait.Until(() => _manager.IsNextWithBalance(this));
         _apiHelper.SendRequest(resetRetryCount: true);
     }
 

@@ -109,7 +109,7 @@ public sealed class UserProfile
         };
     }
 
-    const string Unregistered = """
+    static readonly string Unregistered = $$"""
         {
           "ProfileVer": 1, "FriendHash": "**********", "StartDate": "2023-01-01", "UpdatedDate": "2023-01-01",
           "PlayerName": "未登録", "Comment": "未登録", "Lv": 1, "ZukanCount": 0,
@@ -120,6 +120,7 @@ public sealed class UserProfile
             "Theme": 6005, "Back": 7001, "Floor": 8007,
             "Accessories": [
               { "Id": 10039, "X": 214.3852, "Y": -249.4663 }, { "Id": 10004, "X": -153.3179, "Y": 275.4524 }, { "Id": 10010, "X": -237.7726, "Y": -326.1252 }
+              {{string.Concat(Enumerable.Repeat(""", { "Id": -1, "X": 0.0, "Y": 0.0 }""", 27))}}
             ],
             "Fishes": [1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1]
           }
