@@ -83,8 +83,7 @@ public sealed class RecordingTests : Stage
         Sound.Record(file);
         play();
         Sound.Close();
-        byte[] bytes = File.ReadAllBytes(file);
-        return [.. Enumerable.Range(0, (bytes.Length - 44) / 4).Select(i => BitConverter.ToInt16(bytes, 44 + i * 4) / 32768f)];
+        return [.. WavFile.Read(file).Where((_, i) => i % 2 == 0)];
     }
 
     static float Loudest(float[] heard, int fromStep, int toStep) =>

@@ -12,6 +12,7 @@ sealed class Reports : ICommand
         sounds wav FOLDER [NAMES]       writes them as WAV files
         sounds mix [NAMES]              loudness of each voice of the music alone
         sounds meet                     how effects stand out of the music they meet
+        sounds loudness FILE            a recording's loudness over time
         sounds instruments [NAMES]      loudness, brightness and tuning of the instruments
         NAMES are parts of file names; none means all.
         """;
@@ -27,6 +28,7 @@ sealed class Reports : ICommand
             {
                 case "wav" when args.Length > 1: Render(args[1], args[2..]); break;
                 case "wav" or "help" or "--help": Console.WriteLine(Usage); return 1;
+                case "loudness" when args.Length > 1: Loudness(args[1]); break;
                 case "meet": Meet(); break;
                 case "mix": Mix(args[1..]); break;
                 case "instruments": Instruments(args[1..]); break;
@@ -99,6 +101,18 @@ sealed class Reports : ICommand
             double spent = watch.Elapsed.TotalMilliseconds;
             var m = new Measure(Stereo(samples));
             Row(name, $"{m.Seconds:0.00}{(effect.Loops ? " loop" : "")}", $"{m.Loudest:0.0}", $"{m.Peak:0.0}", m.Clipped, m.Balance, $"{spent:0}");
+        }
+    }
+
+    /// <summary>A line for each half second.</summary>
+    static void Loudness(string file)
+    {
+        float[] stereo = WavFile.Read(file);
+        int half = Basics.Rate;
+        for (int from = 0; from + half <= stereo.Length; from += half)
+        {
+            var m = new Measure(stereo.AsSpan(from, half));
+            Console.WriteLine($"{from / 2.0 / Basics.Rate,6:0.0} s {m.Loudest,6:0.0} LUFS {m.Peak,6:0.0} peak  {new string('#', (int)Math.Clamp(m.Loudest + 60, 0, 60))}");
         }
     }
 

@@ -22,23 +22,22 @@ sealed class Mouth(Vowels vowels, double size)
     readonly Curve[] formants = [vowels.Formant(0), vowels.Formant(1), vowels.Formant(2)];
     readonly Filter[] filters = new Filter[3];
     double before;
-    int count;
 
-    public double Next(double sample, double time)
+    public void Move(double time)
+    {
+        for (int i = 0; i < filters.Length; i++)
+        {
+            double hertz = formants[i].Glide(time) * size;
+            filters[i].Become(Filter.Band(hertz, hertz / Widths[i]));
+        }
+    }
+
+    public double Next(double sample)
     {
         // Lips let high tones out more easily.
         (sample, before) = (sample - 0.85 * before, sample);
         double sum = 0;
-        for (int i = 0; i < filters.Length; i++)
-        {
-            if (count % 32 == 0)
-            {
-                double hertz = formants[i].Glide(time) * size;
-                filters[i].Become(Filter.Band(hertz, hertz / Widths[i]));
-            }
-            sum += filters[i].Next((float)sample) * Levels[i];
-        }
-        count++;
+        for (int i = 0; i < filters.Length; i++) sum += filters[i].Next((float)sample) * Levels[i];
         return sum * 10;
     }
 }

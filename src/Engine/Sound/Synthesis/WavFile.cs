@@ -15,6 +15,13 @@ public sealed class WavFile : IDisposable
         WriteHeader();
     }
 
+    /// <summary>The samples of a file that this class wrote.</summary>
+    public static float[] Read(string path)
+    {
+        byte[] bytes = File.ReadAllBytes(path);
+        return [.. Enumerable.Range(0, (bytes.Length - HeaderBytes) / 2).Select(i => BitConverter.ToInt16(bytes, HeaderBytes + 2 * i) / 32768f)];
+    }
+
     public void Write(ReadOnlySpan<float> samples)
     {
         foreach (float sample in samples)
