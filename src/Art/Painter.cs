@@ -22,11 +22,14 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
         var templates = new Templates(Parts("items"));
+        Part people = Parts("people");
+        var animals = new AnimalPainter(Parts("animals"), people["hats"]);
         Families =
         [
             new Drawings(folders),
             new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(all[^1], "fonts", "black.ttf"), Look),
-            new People(new PersonPainter(Parts("people"), templates), Looks("people"), Looks("outfits")),
+            new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
+            new Animals(animals, Looks("animals")),
         ];
     }
 

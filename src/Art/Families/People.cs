@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// Islanders, "npc2_" and a letter, and the player's outfits, "5001" and a letter. An outfit from 5011 on gives clothes
-/// only; " as=5003" after the name says who wears them.
+/// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
+/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them.
 /// </summary>
 sealed class People : IFamily
 {
@@ -20,7 +20,7 @@ sealed class People : IFamily
         SeatedPlayer = [('o', "L", "S", false), ('n', "U", "S", false), ('m', "D", "S", false), ('p', "L", "S", true)];
 
     const char FaceLetter = 'u';
-    const string Islander = "npc", FirstPlayer = "5001";
+    const string FirstPlayer = "5001";
 
     readonly Dictionary<string, Person> islanders, players;
     readonly Dictionary<string, Table.Row> outfits;
@@ -29,7 +29,7 @@ sealed class People : IFamily
     public People(PersonPainter painter, Table people, Table outfits)
     {
         this.painter = painter;
-        islanders = people.Rows.ToDictionary(row => $"{Islander}{row["id"]}_", Person.Read);
+        islanders = people.Rows.ToDictionary(row => Stem(row["id"]!), Person.Read);
         players = outfits.Rows.Where(row => row["skin"] != null).ToDictionary(row => row["id"]!, Person.Read);
         this.outfits = outfits.Rows.ToDictionary(row => row["id"]!);
     }
@@ -44,17 +44,21 @@ sealed class People : IFamily
 
     public Picture? Find(string name)
     {
-        string wearer = FirstPlayer;
-        if (name.IndexOf(" as=", StringComparison.Ordinal) is > 0 and var at) (name, wearer) = (name[..at], name[(at + 4)..]);
+        string? wearer = null;
+        if (name.Split(':') is [var who, var worn]) (wearer, name) = (who, worn);
         if (name.Length < 2) return null;
         var (stem, letter) = (name[..^1], name[^1]);
 
         if (islanders.TryGetValue(stem, out var islander))
             return letter == FaceLetter ? painter.Face(islander) : Pose(islander, letter, SeatedIslander);
         if (!outfits.TryGetValue(stem, out var clothes)) return null;
-        if (!players.TryGetValue(stem, out var player)) player = players.GetValueOrDefault(wearer, players[FirstPlayer]).In(clothes);
-        return Pose(player, letter, SeatedPlayer);
+        return Pose(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes), letter, SeatedPlayer);
     }
+
+    Person Wearer(string? id) => id is null ? players[FirstPlayer] : players.GetValueOrDefault(id) ?? islanders.GetValueOrDefault(Stem(id)) ?? players[FirstPlayer];
+
+    /// <summary>How the names of an islander's pictures begin.</summary>
+    public static string Stem(string id) => char.IsAsciiDigit(id[0]) ? $"npc{id}_" : id;
 
     Picture? Pose(Person person, char letter, (char Letter, string Facing, string Frame, bool Mirrored)[] seated)
     {

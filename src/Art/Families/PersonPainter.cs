@@ -20,15 +20,21 @@ sealed class PersonPainter(Part parts, Templates templates)
         sketch.Draw(canvas);
     });
 
-    /// <summary>The face in conversations: larger, with lines that grow less.</summary>
+    /// <summary>The face in conversations: larger, with lines that grow less. Hats and hair that would be cut off push it aside, or make it smaller.</summary>
     public Picture Face(Person person) => new(152, 156, canvas =>
     {
-        const float zoom = 2.15f;
-        float eyes = 40 + parts["bodyTypes", person.Body]["headDown"].Number;
-        canvas.Translate(76 - Soles.X * zoom, 85 - eyes * zoom);
-        canvas.Scale(zoom);
-        using var sketch = new Sketch { Outline = 2.9f / zoom, Contour = 1.9f / zoom, ShadeDepth = 2.4f * 1.9f / zoom, ThinLines = 1.4f / zoom };
+        const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
+        using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
         new Figure(parts, templates, person with { Hold = null }, "D", "0", sketch).Add();
+
+        var box = sketch.Bounds;
+        float zoom = MathF.Min(full, width / (box.Width + 2 * sketch.Outline));
+        float left = (box.Left - sketch.Outline) * zoom, right = (box.Right + sketch.Outline) * zoom;
+        float eyes = 40 + parts["bodyTypes", person.Body]["headDown"].Number;
+        float x = Math.Clamp(76 - Soles.X * zoom, edge - left, MathF.Max(edge - left, edge + width - right));
+        float y = MathF.Max(85 - eyes * zoom, edge - (box.Top - sketch.Outline) * zoom);
+        canvas.Translate(x, y);
+        canvas.Scale(zoom);
         sketch.Draw(canvas);
     })
     { Pivot = new(76, 156) };

@@ -1,0 +1,115 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>How an animal looks: a row of looks/animals.tsv, or the picture of an item.</summary>
+sealed record Animal(string Kind, string[] Coat, Style? Pattern = null, Style? Costume = null, Style? Hat = null)
+{
+    public static Animal Read(Table.Row row) => new(row["kind"]!, row["coat"]?.Split(' ') ?? [], row.Style("pattern"), row.Style("costume"), row.Style("hat"));
+}
+
+/// <summary>
+/// Draws pigs and other four-legged animals from one body, birds and the ghost from theirs. The frames are a side,
+/// b side step, c front, d front step, e back, f back step.
+/// </summary>
+sealed class AnimalPainter(Part parts, Part hats)
+{
+    static readonly SKPoint Soles = new(56, 108);
+
+    public Picture Body(Animal animal, char frame, bool mirrored = false) => new(PersonPainter.Width, PersonPainter.Height, canvas =>
+    {
+        if (mirrored) canvas.Concat(Shapes.Place(PersonPainter.Width, 0, -1, 1));
+        Draw(canvas, animal, frame);
+    });
+
+    /// <summary>The face in conversations: the front picture, enlarged, its feet on the lower edge.</summary>
+    public Picture Face(Animal animal) => new(152, 156, canvas =>
+    {
+        var (zoom, ground) = animal.Kind == "ghost" ? (2, 88) : (2.15f, 103);
+        canvas.Translate(76 - Soles.X * zoom, 156 - ground * zoom);
+        canvas.Scale(zoom);
+        Draw(canvas, animal, 'c');
+    })
+    { Pivot = new(76, 156) };
+
+    void Draw(SKCanvas canvas, Animal animal, char frame)
+    {
+        using var sketch = new Sketch();
+        switch (animal.Kind)
+        {
+            case "chick" or "hen" or "penguin": AddBird(sketch, animal, frame); break;
+            case "ghost":
+                using (var veil = new SKPaint { Color = SKColors.White.WithAlpha((byte)(parts["ghost"]["opacity"].Number * 255)) })
+                {
+                    sketch.Add(parts["ghost", "frames"][frame.ToString()], Own(parts["ghost"], animal), SKMatrix.Identity);
+                    canvas.SaveLayer(veil);
+                    sketch.Draw(canvas);
+                    canvas.Restore();
+                }
+                return;
+            default: AddFourLegged(sketch, animal, frame); break;
+        }
+        sketch.Draw(canvas);
+    }
+
+    void AddBird(Sketch sketch, Animal animal, char frame)
+    {
+        var bird = parts["bird"];
+        float scale = animal.Kind == "chick" ? 0.8f : 1;
+        var place = Shapes.Scale(scale, scale, Soles);
+        var colours = Own(bird, animal);
+        if (animal.Kind == "hen") sketch.Add(bird["comb"][Facing(frame)], colours, place);
+        sketch.Add(bird["frames"][frame.ToString()], colours, place);
+        if (animal.Hat is { } hat) AddHat(sketch, hat, frame, place, -7);
+    }
+
+    void AddFourLegged(Sketch sketch, Animal animal, char frame)
+    {
+        string facing = Facing(frame);
+        var colours = new Colours("a", "b");
+        colours.Set("cheek", "#FF8F8A");
+        colours = colours.With("#FFB9B4").With(animal.Coat);
+        var coat = colours["a"]!.Value;
+        colours["b"] ??= Colours.Mix(coat, new(0xF0, 0x7F, 0x7A), 0.45f);
+        colours["hooves"] = Colours.Mix(coat, new(0x8A, 0x4A, 0x50), 0.45f);
+        colours.Set("pattern", animal.Pattern?.Colour(0));
+
+        float scale = parts["scale"].Number;
+        var body = Shapes.Scale(scale, scale, Soles);
+        foreach (var piece in parts["frames"][frame.ToString()].Pieces)
+        {
+            if (piece.Kind != PieceKind.Use)
+            {
+                sketch.Add(piece, colours, body);
+                continue;
+            }
+            var place = body.PreConcat(SKMatrix.CreateTranslation(0, piece.Down));
+            switch (piece.Colour)
+            {
+                case "pattern" when animal.Pattern is { } pattern: sketch.Add(parts["patterns", pattern.Template][facing], colours.With(pattern.Colours), place); break;
+                case "costume" when animal.Costume is { } costume: sketch.Add(parts["costumes", costume.Template][facing], colours.With("#5CC28A", "#FFCB3A").With(costume.Colours), place); break;
+                case "hat" when animal.Hat is { } hat: AddHat(sketch, hat, frame, body, piece.Down); break;
+                default: sketch.Add(parts["kinds", animal.Kind][facing, piece.Colour], colours, place); break;
+            }
+        }
+    }
+
+    /// <summary>A hat of the people, smaller, its crown on the animal's.</summary>
+    void AddHat(Sketch sketch, Style hat, char frame, SKMatrix body, float down)
+    {
+        string facing = Facing(frame);
+        SKPoint crown = parts["hat", "crownPoint"].Point, top = parts["hat", facing == "L" ? "side" : "front"].Point;
+        float scale = parts["hat", "scale"].Number;
+        var place = body.PreConcat(Shapes.Place(top.X - crown.X * scale, top.Y + down - crown.Y * scale, scale));
+        sketch.Add(hats[hat.Template][facing], new Colours().With("#F4695B", "#FFFFFF").With(hat.Colours), place);
+    }
+
+    static Colours Own(Part family, Animal animal)
+    {
+        var colours = new Colours("a", "b");
+        colours.Set("cheek", "#FF8F8A");
+        return colours.With([.. family["colours"].Names.Select(name => family["colours"][name].Text)]).With(animal.Coat);
+    }
+
+    static string Facing(char frame) => frame switch { 'a' or 'b' => "L", 'c' or 'd' => "D", _ => "U" };
+}
