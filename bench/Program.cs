@@ -1,4 +1,19 @@
 using Bench;
 
+if (args is ["play-until-killed", var folder]) return KillFigures.Play(folder);
+
+var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, string Found)>>>
+{
+    ["sound"] = SoundFigures.Measure,
+    ["save"] = SaveFigures.Measure,
+    ["kill"] = KillFigures.Measure,
+};
+
+if (args.Length == 0 || !args.All(figures.ContainsKey))
+{
+    Console.Error.WriteLine($"Say what to measure: {string.Join(", ", figures.Keys)}");
+    return 2;
+}
 Console.WriteLine("| what | bar | found |\n|---|---|---|");
-foreach (var (what, bar, found) in SoundFigures.Measure()) Console.WriteLine($"| {what} | {bar} | {found} |");
+foreach (var (what, bar, found) in args.SelectMany(name => figures[name]())) Console.WriteLine($"| {what} | {bar} | {found} |");
+return 0;

@@ -65,7 +65,12 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         Initialize();
     }
 
-    public bool IsRunning(Api api) => _requests.Exists(request => request.Api == api);
+    public bool IsRunning(Api api)
+    {
+        foreach (var request in _requests)      // asked in every step, so without a closure
+            if (request.Api == api) return true;
+        return false;
+    }
 
     internal bool IsNextWithBalance(ServerAccessRequest request) =>
         _requests.Find(other => other.IsConnecting && Operation.All[other.Api].HasBalance) == request;

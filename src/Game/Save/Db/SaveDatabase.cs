@@ -7,7 +7,7 @@ public readonly record struct SaveRow(string Key, string Type, string? Value);
 
 /// <summary>
 /// The one connection to a save file. It opens with the first statement, also after it was closed.
-/// The file is a backup as it stands: no second connection, no journal that outlives a commit.
+/// Between commits the file is a backup as it stands: no second connection, and nothing of it in another file.
 /// </summary>
 public sealed class SaveDatabase(string path) : IDisposable
 {
@@ -89,7 +89,7 @@ public sealed class SaveDatabase(string path) : IDisposable
         {
             opened.Open();
             using var command = opened.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = TRUNCATE";
+            command.CommandText = "PRAGMA journal_mode = PERSIST";     // the quickest of those that leave nothing behind that matters
             command.ExecuteNonQuery();
         }
         catch

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Engine;
+using Game.MasterData;
+using Game.Save;
+
+namespace Bench;
+
+/// <summary>
+/// Plays games that book catches, sales and harvests, kills each at a random moment, and looks at what its save still holds:
+/// it must open, all keys of a store must have as many records, and only the last step may be missing.
+/// </summary>
+static class KillFigures
+{
+    const int KILLS = 200, GAMES = 8;
+
+    /// <summary>Both are counted up in every step, in areas of their own: who reads different numbers sees half a step.</summary>
+    const int THING = 401, EVENT = 99999;
+
+    public static IEnumerable<(string What, string Bar, string Found)> Measure()
+    {
+        Content.FindRoots();
+        var folders = Enumerable.Range(0, GAMES).Select(_ => Directory.CreateTempSubdirectory("reelo-kill-").FullName).ToArray();
+        List<string> faults = [];
+        Log.Written += Collect;
+        int steps = 0, lost = 0;
+        for (int done = 0; done < KILLS; done += GAMES)
+        {
+            var last = Task.WhenAll(folders.Select(PlayAndKill)).Result;
+            for (int game = 0; game < GAMES; game++)
+            {
+                int kept = Kept(folders[game], faults);
+                if (kept < last[game]) lost++;
+                if (kept < last[game] - 1) faults.Add($"step {last[game]} had ended, the save holds {kept}");
+            }
+            steps = last.Sum();
+        }
+        Log.Written -= Collect;
+        foreach (string folder in folders) Directory.Delete(folder, recursive: true);
+
+        yield return ($"faults after {KILLS} kills in {steps} steps", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
+        yield return ("saves without the last step that had ended", $"{KILLS}", $"{lost}");
+
+        void Collect(LogLevel level, string line)
+        {
+            if (level == LogLevel.Error || line.Contains("records:")) faults.Add(line);
+        }
+    }
+
+    /// <summary>The game itself: says after each step that it is over.</summary>
+    public static int Play(string folder)
+    {
+        SaveFigures.Begin(folder);
+        var user = UserData.Instance;
+        var fish = GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default);
+        for (int step = user.itemData.GetItemCount(THING); ;)
+        {
+            step++;
+            user.itemData.AddItem(THING, 1);
+            user.eventData.AddCount(EVENT, 1);
+            switch (step % 4)
+            {
+                case 0 or 1: user.SetFishingData(fish[Chance.Int(0, fish.Count - 1)], Chance.Float(1, 100)); break;
+                case 2: user.SellFish(user.fishItemData.GetIFishItemList()[^1].m_uid); break;
+                case 3: user.PickupHarvest(GameMasterData.Instance.harvestData.GetHarvestData(step % 20) is null ? 2001 : step % 20); break;
+            }
+            user.mainData.SetMoney(step);
+            Loop.Step();
+            Console.WriteLine(step);
+        }
+    }
+
+    /// <summary>The last step of which the game has said that it was over.</summary>
+    static async Task<int> PlayAndKill(string folder)
+    {
+        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            ArgumentList = { Environment.GetCommandLineArgs()[0], "play-until-killed", folder },
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        game.BeginErrorReadLine();
+        string? line = await game.StandardOutput.ReadLineAsync();
+        var killing = Task.Delay(Random.Shared.Next(1500)).ContinueWith(_ => game.Kill());
+        int last = 0;
+        for (; line is not null; line = await game.StandardOutput.ReadLineAsync()) last = int.TryParse(line, out int step) ? step : last;
+        await killing;
+        await game.WaitForExitAsync();
+        return last;
+    }
+
+    static int Kept(string folder, List<string> faults)
+    {
+        App.DataFolder = folder;
+        MySqlLiteManager.LoadSo();
+        var user = UserData.Instance;
+        var (things, events, money) = (user.itemData.GetItemCount(THING), user.eventData.GetCount(EVENT), user.mainData.GetMoney());
+        if (things != events || things != money) faults.Add($"half a step: {things} things, {events} events, {money} coins");
+        SaveFigures.End();
+        return things;
+    }
+}

@@ -1,0 +1,46 @@
+using Game.Server;
+
+namespace Game.Save;
+
+/// <summary>What the game server learns of the player, and shows to others.</summary>
+sealed class ServerPlayer(UserData user) : IServerPlayer
+{
+    public bool IsRecommendable => user.CheckRecommend();
+
+    public void RaiseTotalDia(int total) => user.achieveData.UpdateAchieveMaxCount(AchieveType.TOTAL_DIA, total, true);
+
+    public UserProfile CreateProfile()
+    {
+        var (system, tank) = (user.systemData, user.tankData);
+        return new()
+        {
+            ProfileVer = UserProfile.CurrentVersion,
+            AppVer = typeof(ServerPlayer).Assembly.GetName().Version!.ToString(3),
+            FriendHash = ServerAccessManager.Instance.FriendHash,
+            StartDate = new(system.GetStartDate()),
+            UpdatedDate = DateTime.SpecifyKind(ServerClock.Now, DateTimeKind.Local),
+            PlayerName = system.GetPlayerName(),
+            Comment = system.GetIntroText(),
+            Lv = user.mainData.GetLv(),
+            ZukanCount = user.fishData.GetZukanNum(),
+            BodySkin = system.GetBodySkinID(),
+            RodSkin = system.GetRodSkinID(),
+            BoatSkin = system.GetBoatSkinID(),
+            HammerSkin = system.GetHammerSkinID(),
+            FavoriteFish = tank.GetFavoriteFishID(),
+            CardDesign = system.GetCardDesign(),
+            CardStickers = system.m_stickerList,
+            HouseExterior = system.GetHouseExteriorID(),
+            HousingItems = system.GetHousingList(),
+            Tank = new()
+            {
+                Floor = tank.GetFloorID(),
+                Back = tank.GetBackID(),
+                Theme = tank.GetThemeID(),
+                Accessories = [.. tank.GetAcceIDs().Zip(tank.GetAccePosList(), (id, pos) => new UserProfileTankAccessory(id, pos.X, pos.Y))],
+                Fishes = tank.GetFishIDList(),
+            },
+            PigSkin = system.GetPigSkinID(),
+        };
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game.Save;
+
+/// <summary>Something on the map that can be picked again after a time.</summary>
+public sealed class PickupState
+{
+    public int m_id;
+    public long m_respawnTime;
+}
+
+/// <summary>When each thing that was picked is there again.</summary>
+public abstract class PickupStore(string state) : RecordStore<PickupState>(record => ref record.m_id, new()
+{
+    { $"{state}.ID", record => ref record.m_id },
+    { $"{state}.RespawnTime", record => ref record.m_respawnTime },
+})
+{
+    /// <summary>No real time lies behind it: it comes from a clock that was set wrong.</summary>
+    internal static readonly long LastTime = new DateTime(2100, 1, 1).Ticks;
+
+    protected override MySQL Area => MySqlLiteManager.so;
+
+    public override void Load()
+    {
+        base.Load();
+        foreach (var (_, record) in records)
+            if (record.m_respawnTime > LastTime) record.m_respawnTime = Now;
+    }
+
+    protected bool IsPickable(int key) => Find(key) is not { } record || record.m_respawnTime < Now;
+
+    protected bool PickUntil(int key, DateTime respawn)
+    {
+        if (!IsPickable(key)) return false;
+        Make(key).m_respawnTime = respawn.Ticks;
+        m_isUpdated = true;
+        return true;
+    }
+
+    /// <summary>Whole seconds left.</summary>
+    protected float SecondsLeft(int key) => Find(key) is { } record ? Math.Max(0, (record.m_respawnTime - Now) / TimeSpan.TicksPerSecond) : 0;
+}
+
+/// <summary>Harvest fields, money trees and diamond fountains.</summary>
+public sealed class UserHarvestData() : PickupStore("UserHarvestState")
+{
+    public enum HarvestType { HAVEST, MONEY_TREE, DIA_FOUNTAIN }
+
+    /// <summary>Each type has ids of its own, so its records lie this far apart.</summary>
+    public const int TYPE_OFFSET = 10000;
+
+    public bool IsPick(int id, HarvestType type) => IsPickable(Key(id, type));
+
+    public bool Pickup(int id, HarvestType type) =>
+        PickUntil(Key(id, type), type == HarvestType.DIA_FOUNTAIN
+            ? DayHours.Next(ServerClock.Now, GAME_DEF.Instance.DIA_RESPAWN_TIME)
+            : ServerClock.Now.AddMinutes(GAME_DEF.Instance.HARVEST_RESPAWN_MIN));
+
+    public float GetPickupTime(int id, HarvestType type) => SecondsLeft(Key(id, type));
+
+    static int Key(int id, HarvestType type) => id + (int)type * TYPE_OFFSET;
+}
+
+public sealed class UserLostItemData() : PickupStore("UserLostItemState")
+{
+    public bool IsPick(int id) => IsPickable(id);
+
+    public bool Pickup(int id) => PickUntil(id, ServerClock.Now.AddMinutes(GAME_DEF.Instance.LOST_ITEM_RESPAWN_MIN));
+
+    public float GetPickupTime(int id) => SecondsLeft(id);
+}
+
+/// <summary>Hours of the day at which something begins anew.</summary>
+static class DayHours
+{
+    /// <summary>The next of the hours after a time; after the last comes the first of the next day.</summary>
+    public static DateTime Next(DateTime time, params ReadOnlySpan<int> hours)
+    {
+        foreach (int hour in hours)
+            if (time.Hour < hour) return time.Date.AddHours(hour);
+        return time.Date.AddDays(1).AddHours(hours[0]);
+    }
+}

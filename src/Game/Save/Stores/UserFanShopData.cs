@@ -1,0 +1,33 @@
+namespace Game.Save;
+
+public sealed class UserFanShopState
+{
+    public int ID;
+    public int BuyCnt;
+}
+
+/// <summary>How often each offer of the fan shop was bought.</summary>
+public sealed class UserFanShopData() : RecordStore<UserFanShopState>(state => ref state.ID, new()
+{
+    { "FanState.ID", state => ref state.ID },
+    { "FanState.Count", state => ref state.BuyCnt },
+})
+{
+    protected override MySQL Area => MySqlLiteManager.so_fanShop;
+
+    /// <summary>An empty list reads as one offer 0, which does not exist.</summary>
+    public override void Load()
+    {
+        base.Load();
+        records.Remove(0);
+    }
+
+    public int GetBuyCount(int id) => Make(id).BuyCnt;
+
+    public void SetFanShopState(int id, int count)
+    {
+        if (id < 1 || count < 1) return;
+        Make(id).BuyCnt += count;
+        m_isUpdated = true;
+    }
+}

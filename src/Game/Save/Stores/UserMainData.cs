@@ -1,0 +1,232 @@
+using Engine;
+using Game.Server;
+using static Game.Save.UserEventData;
+
+namespace Game.Save;
+
+/// <summary>Levels, power, coins, diamonds and HP.</summary>
+public sealed class UserMainData : ValueStore
+{
+    /// <summary>Ticks in which the whole bar fills, whatever the maximum.</summary>
+    const double FULL_RECHARGE = 600 * TimeSpan.TicksPerSecond;
+
+    static readonly int[] SEND_FISHING_LV = [30, 50, 80, 90, 100, 120, 150, 200, 300, 400, 500, 600, 700, 800, 900, 999];
+    static readonly int[] SEND_MINING_LV = [20, 50, 80, 120, 150];
+
+    protected override MySQL Area => MySqlLiteManager.so;
+
+    /// <summary>Off while a battle runs.</summary>
+    public bool IsAutoRecharge { get; set; } = true;
+
+    public override void createPlayData()
+    {
+        Set("MainState.Lv", 1);
+        Set("MainState.Exp", 0L);
+        Set("MainState.Power", 1);
+        Set("MainState.Money", 0);
+        Set("MainState.PayDia", 0);
+        Set("MainState.FreeDia", 0);
+        Set("MainState.Jewel", 0);
+        Set("MainState.Hp", GAME_DEF.LV1_HP);
+        Set("MainState.MaxHp", GAME_DEF.LV1_HP);
+        Set("MainState.MiningLv", 1);
+        Set("MainState.MiningExp", 0L);
+        Set("MainState.MiningMaxFloor", 0);
+        Set("MainState.LastRechargeDate", Now);
+    }
+
+    // Levels
+
+    public int GetLv() => Int("MainState.Lv");
+    public long GetExp() => Long("MainState.Exp");
+    public int GetMiningLv() => Int("MainState.MiningLv");
+    public long GetMiningExp() => Long("MainState.MiningExp");
+    public int GetMiningMaxFloor() => Int("MainState.MiningMaxFloor");
+
+    /// <summary>Experience from a level to the next.</summary>
+    public static long CalcExp(int lv) => (long)lv * lv * (lv <= 100 ? 10 : 15);
+
+    /// <summary>Experience from the start to the end of a level.</summary>
+    public static long CalcTotalExp(int lv)
+    {
+        long total = 0;
+        for (int i = 1; i <= lv; i++) total += CalcExp(i);
+        return total;
+    }
+
+    public static int NowLevel(long nowExp) => Level(nowExp, CalcExp);
+
+    public static int NowMiningLevel(long nowExp) => Level(nowExp, lv => 3L * lv * lv);
+
+    static int Level(long exp, Func<int, long> step)
+    {
+        int lv = 1;
+        while ((exp -= step(lv)) >= 0) lv++;
+        return lv;
+    }
+
+    public long AddExp(long value)
+    {
+        CalcUtil.SafeAdd(GetExp(), value, out long total);
+        total = Math.Min(total, GAME_DEF.FISHING_EXP_MAX);
+        SetLv(NowLevel(total));
+        MaxHPUpdate();
+        Set("MainState.Exp", total);
+        return total;
+    }
+
+    public void SetLv(int lv)
+    {
+        if (lv == GetLv()) return;
+        Set("MainState.Lv", lv);
+        UserPowerUpdate();
+        if (SEND_FISHING_LV.Contains(lv)) SysUtil.SendEventUnique("LvFising", lv, 3);
+        ServerAccessManager.Instance.SendProfileRequest();
+    }
+
+    public long AddMiningExp(long value)
+    {
+        CalcUtil.SafeAdd(GetMiningExp(), value, out long total);
+        total = Math.Min(total, GAME_DEF.MINING_EXP_MAX);
+        SetMiningLv(NowMiningLevel(total));
+        MaxHPUpdate();
+        Set("MainState.MiningExp", total);
+        return total;
+    }
+
+    public void SetMiningLv(int lv)
+    {
+        if (lv == GetMiningLv()) return;
+        Set("MainState.MiningLv", lv);
+        if (SEND_MINING_LV.Contains(lv)) SysUtil.SendEventUnique("LvMining", lv, 3);
+    }
+
+    /// <summary>Keeps the deepest floor.</summary>
+    public void SetMiningMaxFloor(int value)
+    {
+        if (GetMiningMaxFloor() >= value) return;
+        Set("MainState.MiningMaxFloor", value);
+        User.achieveData.UpdateAchieveMaxCount(AchieveType.MINING_FLOOR, value, true);
+        if (value % 10 == 0) SysUtil.SendEventUnique("MiningFloor", value, 3);
+    }
+
+    // Fishing power
+
+    public int GetPower() => Int("MainState.Power");
+
+    public void SetPower(int value) => Set("MainState.Power", value);
+
+    public static int GetLvPower(int lv) => GAME_DEF.POWER_GROW_VALUE * Math.Min(lv, GAME_DEF.POWER_UP_LV_MAX);
+
+    public int CalcPower(int lv) => User.itemData.GetRodPower() + GetLvPower(lv);
+
+    public void UserPowerUpdate() => SetPower(CalcPower(GetLv()));
+
+    // Coins
+
+    public int GetMoney() => Int("MainState.Money");
+
+    public void SetMoney(int value) => Set("MainState.Money", value);
+
+    public void AddMoney(int value)
+    {
+        if (value < 1) return;
+        CalcUtil.SafeAdd(GetMoney(), value, out int balance);
+        SetMoney(balance);
+        User.achieveData.AddAchieveCount(AchieveType.TOTAL_COIN, value);
+        User.achieveData.UpdateAchieveMaxCount(AchieveType.SAVE_COIN, balance, true);
+        if (balance == UserAchieveData.CURRENT_COIN_VALUE) User.achieveData.UpdateAchieveMaxCount(AchieveType.CURRENT_COIN, 1, true);
+    }
+
+    /// <summary>False, and nothing is paid, when there are too few.</summary>
+    public bool UseMoney(int value)
+    {
+        int balance = GetMoney();
+        if (value <= 0 || balance < value) return false;
+        User.achieveData.AddAchieveCount(AchieveType.USE_COIN, value);
+        if (balance == UserAchieveData.CURRENT_COIN_VALUE) User.achieveData.UpdateAchieveMaxCount(AchieveType.CURRENT_COIN, 1, true);
+        SetMoney(balance - value);
+        return true;
+    }
+
+    // Diamonds: the server keeps the balances and its client writes them here
+
+    public int GetPayDia() => Int("MainState.PayDia");
+    public int GetFreeDia() => Int("MainState.FreeDia");
+    public int GetDia() => GetPayDia() + GetFreeDia();
+
+    /// <param name="subKey">Tells the server which grant of that kind it is.</param>
+    public void AddDia(DiaAdd dia, string? subKey, Action? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+        ServerAccessManager.Instance.AddDiaRequest(dia, subKey, null, _ =>
+        {
+            successCallback?.Invoke();
+            User.achieveData.AddAchieveCount(AchieveType.TOTAL_DIA, dia.PayDia() + dia.FreeDia());
+            m_isUpdated = true;
+        }, failureCallback);
+
+    public void UseDia(DiaUse dia, int num, Action? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+        ServerAccessManager.Instance.UseDiaRequest(dia, num, null, _ =>
+        {
+            User.achieveData.AddAchieveCount(AchieveType.USE_DIA, dia.Dia() * num);
+            successCallback?.Invoke();
+            m_isUpdated = true;
+        }, failureCallback);
+
+    /// <summary>A ticket from the shop goes before a trial one.</summary>
+    public void UseAdSkipTicket() =>
+        User.itemData.RemoveItem(User.itemData.IsExistItem(ItemData.ADSKIP_ID) ? ItemData.ADSKIP_ID : ItemData.ADSKIP_TRIAL, 1);
+
+    // HP
+
+    public int GetHP() => Int("MainState.Hp");
+
+    /// <summary>One story event lends a thousand.</summary>
+    public int GetMaxHP() =>
+        Int("MainState.MaxHp") + (User.eventData.GetEventState(17711) is EventState.READY or EventState.START ? 1000 : 0);
+
+    public void SetHP(int value)
+    {
+        int max = GetMaxHP();
+        if (GetHP() >= max) SetLastRechargeDate(Now);       // the recharge begins when the bar is no longer full
+        Set("MainState.Hp", Math.Clamp(value, 0, max));
+    }
+
+    public void AddHP(int value) => SetHP(GetHP() + value);
+
+    public void SetDamage(int value) => SetHP(GetHP() - value);
+
+    /// <param name="value">Share of the whole bar.</param>
+    public void SetRechargeHPPer(float value) => AddHP((int)MathF.Ceiling(GetMaxHP() * value));
+
+    public int CalcMaxHP(int lv) => (lv <= 150 ? 5 * lv - 5 : lv + 595) + 2 * GetMiningLv() + 148;
+
+    public void MaxHPUpdate() => Set("MainState.MaxHp", CalcMaxHP(GetLv()));
+
+    public long GetLastRechargeDate() => Long("MainState.LastRechargeDate");
+
+    public void SetLastRechargeDate(long ticks) => Set("MainState.LastRechargeDate", ticks);
+
+    public void AutoRechargeHP()
+    {
+        if (!IsAutoRecharge) return;
+        int max = GetMaxHP(), hp = GetHP();
+        if (hp >= max) return;
+
+        long last = GetLastRechargeDate(), elapsed = Now - last;
+        if (elapsed < TimeSpan.TicksPerSecond) return;
+        if (last == 0)      // the damage came before the server had told the time
+        {
+            SetLastRechargeDate(Now);
+            return;
+        }
+
+        int gain = (int)Math.Min((double)elapsed * max / FULL_RECHARGE, max);
+        if (gain < 1) return;
+        Log.Debug($"{gain}回復しました！");
+        SetHP(hp + gain);
+        SetLastRechargeDate(last + (long)(gain * FULL_RECHARGE / max));
+    }
+
+    /// <summary>How many fish a pond holds.</summary>
+    public int GetAquaFishMax() => UserAquaData.AQUA_SIZE;
+}

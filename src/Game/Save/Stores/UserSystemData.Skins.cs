@@ -1,0 +1,94 @@
+using Engine;
+
+namespace Game.Save;
+
+// What the player wears and uses. A number is an item's id.
+public sealed partial class UserSystemData
+{
+    const string BODY = "SystemState.BodySkin", ROD = "SystemState.RodSkin", BOAT = "SystemState.BoatSkin";
+    const string HAMMER = "SystemState.HammerSkin", PIG = "SystemState.PigSkinID";
+
+    /// <summary>Behind a key: what the player owns while a scene lends something else.</summary>
+    const string OWN = ".Own";
+
+    public int GetBodySkinID() => Int(BODY);
+    public int GetRodSkinID() => Int(ROD);
+    public int GetBoatSkinID() => Int(BOAT);
+    public int GetHammerSkinID() => Int(HAMMER);
+    public int GetPigSkinID() => Int(PIG);
+
+    public void SetBodySkinID(int id) => Set(BODY, id);
+    public void SetPigSkinID(int id) => Set(PIG, id);
+
+    public void SetRodSkinID(int id)
+    {
+        Set(ROD, id);
+        CheckGoldenTools();
+    }
+
+    public void SetBoatSkinID(int id)
+    {
+        Set(BOAT, id);
+        CheckGoldenTools();
+    }
+
+    void CheckGoldenTools()
+    {
+        if (GetRodSkinID() == GOLDEN_ROD && GetBoatSkinID() == GOLDEN_BOAT)
+            User.achieveData.UpdateAchieveMaxCount(AchieveType.GOLDEN_TOOL, 1, true);
+    }
+
+    /// <summary>A weaker hammer never takes a stronger one's place.</summary>
+    public void SetHammerSkinID(int id)
+    {
+        if (Master.itemData.GetItemData(id)?.value >= GetMiningPower()) Set(HAMMER, id);
+    }
+
+    public float GetMiningPower() => Master.itemData.GetItemData(GetHammerSkinID())?.value ?? BARE_HANDS;
+
+    /// <summary>
+    /// Dresses the player for a scene. The player's own things are kept beside and come back with <see cref="GiveBackSkins"/>,
+    /// at the latest when the game starts again: a scene that is cut short takes nothing away.
+    /// </summary>
+    public void LendSkins(int? body = null, int? rod = null, int? boat = null)
+    {
+        Lend(BODY, body);
+        Lend(ROD, rod);
+        Lend(BOAT, boat);
+
+        void Lend(string key, int? id)
+        {
+            if (id is null) return;
+            if (!Area.data.ContainsKey(key + OWN)) Set(key + OWN, Int(key));
+            Set(key, id);
+        }
+    }
+
+    public void GiveBackSkins()
+    {
+        foreach (string key in (string[])[BODY, ROD, BOAT])
+        {
+            if (!Area.data.ContainsKey(key + OWN)) continue;
+            Set(key, Int(key + OWN));
+            Area.data.Remove(key + OWN);
+        }
+    }
+
+    // Pictures
+
+    public List<Sprite?> GetBodySkinSpriteList() => GetBodySkinSpriteList(GetBodySkinID());
+    public List<Sprite?> GetBodySkinSpriteList(int id) => Master.itemData.GetSkinList(id);
+
+    /// <summary>Sitting: left, up, down, right.</summary>
+    public List<Sprite?> GetSitSkinSpriteList() => GetBodySkinSpriteList()[12..];
+
+    public Sprite? GetBodySkinFrontSprite(int id) => Content.Sprite($"{(id is > 5000 and <= 6000 ? id : 5001)}g");
+
+    public List<Sprite?> GetRodSkinSpriteList() => Master.itemData.GetRodSkinSpriteList(GetRodSkinID());
+    public List<Sprite?> GetBoatSpriteList() => Master.itemData.GetBoatSpriteList(GetBoatSkinID());
+
+    public List<Sprite?> GetHammerSpriteList() => Hammer("abcdefgh");
+    public List<Sprite?> GetHammerSpriteListWalk() => Hammer("aefga");
+
+    List<Sprite?> Hammer(string letters) => [.. letters.Select(letter => Content.Sprite($"{GetHammerSkinID()}_{letter}"))];
+}

@@ -1,0 +1,310 @@
+using System.Numerics;
+using Engine;
+using Game.Server;
+
+namespace Game.Save;
+
+/// <summary>Who the player is, how everything of the player's looks, and what was shown once.</summary>
+public sealed partial class UserSystemData : ValueStore
+{
+    public const int PLAYER_NAME_MAX = 6;
+    public const int INTRO_TEXT_MAX = 30;
+    public const int PROFILE_STICKER_MAX = 6;
+
+    const string DEFAULT_NAME = "つり太郎";
+    const string DEFAULT_INTRO = "よろしくお願いします！";
+
+    /// <summary>A golden rod and a golden boat belong together.</summary>
+    const int GOLDEN_ROD = 3015, GOLDEN_BOAT = 4015;
+
+    /// <summary>Mining power without a hammer that is in the tables.</summary>
+    const float BARE_HANDS = 5;
+
+    /// <summary>How much furniture fits into each space of the house.</summary>
+    static readonly int[] slotsOfSpace = [3, 3, 2, 1, 4, 4, 2];
+
+    static readonly int[] firstFurniture = [20001, 23001, 22001, 21001, 24001, 25001, 26001, 27001, 28001, 29001, -1, -1, -1, -1, -1, 31001, -1, 30001, 32001];
+
+    List<int> m_housingItemIDList = [];
+
+    double m_playTimeStart;
+
+    protected override MySQL Area => MySqlLiteManager.so;
+
+    /// <summary>The achievements on the profile card; 0 for an empty place.</summary>
+    public List<int> m_stickerList { get; private set; } = [];
+
+    public override void createPlayData()
+    {
+        Set("SystemState.PlayerName", DEFAULT_NAME);
+        Set("SystemState.IntroText", DEFAULT_INTRO);
+        Set("SystemState.CardDesign", 0);
+        Set("SystemState.BodySkin", 5010);
+        Set("SystemState.RodSkin", 3001);
+        Set("SystemState.BoatSkin", 4001);
+        Set("SystemState.HammerSkin", 2023);
+        SetStartDate();
+        SetStartPos(0, -100);
+        Set("SystemState.PlayTime", 0f);
+        Set("SystemState.BGMMute", false);
+        Set("SystemState.SEMute", false);
+        Set("SystemState.BGMVolume", 0.5f);
+        Set("SystemState.SEVolume", 0.5f);
+        Set("SystemState.VisitedAreaID", "");
+        Set("SystemState.MenuTutrialFlag", 0);
+        Set("SystemState.ControllerState", 2);
+        Set("SystemState.HousingItemID", MyUtil.ListToString(firstFurniture));
+        Set("SystemState.Stickers", MyUtil.ListToString(new int[PROFILE_STICKER_MAX]));
+        // Nothing reads these, but older versions that get this save back do.
+        foreach (string key in (string[])["TitleNo", "GuideActiveFlg", "FishHitCount", "FishEscapeCount"]) Set($"SystemState.{key}", 0);
+        Set("SystemState.GachaNotice", "");
+        Upgrade(isNew: true);
+    }
+
+    public override void Load()
+    {
+        m_housingItemIDList = GetHousingList();
+        m_housingItemIDList.Resize(slotsOfSpace.Sum(), -1);
+        m_stickerList = List("SystemState.Stickers");
+        m_stickerList.Resize(PROFILE_STICKER_MAX);
+        GiveBackSkins();
+        Upgrade(isNew: false);
+    }
+
+    // Name and introduction: what is typed is checked when it is stored and, for older saves, when it is read
+
+    public string GetPlayerName() => GameUtils.FormatInputText(Text("SystemState.PlayerName"), DEFAULT_NAME, PLAYER_NAME_MAX);
+
+    /// <param name="isFirst">There is no name yet to which a wrong one could fall back.</param>
+    /// <param name="failure">Told when the text was changed.</param>
+    public string FormatPlayerName(string name, bool isFirst, Action? failure = null) =>
+        GameUtils.FormatInputText(name, isFirst ? DEFAULT_NAME : GetPlayerName(), PLAYER_NAME_MAX, failure);
+
+    public string SetPlayerName(string name, bool isFirst, Action? failure = null)
+    {
+        Set("SystemState.PlayerName", FormatPlayerName(name, isFirst, failure));
+        return GetPlayerName();
+    }
+
+    public string GetIntroText() => GameUtils.FormatInputText(Text("SystemState.IntroText"), DEFAULT_INTRO, INTRO_TEXT_MAX);
+
+    public string FormatIntroText(string text, Action? failure = null) =>
+        GameUtils.FormatInputText(text, GetIntroText(), INTRO_TEXT_MAX, failure);
+
+    public string SetIntroText(string text, Action? failure = null)
+    {
+        Set("SystemState.IntroText", FormatIntroText(text, failure));
+        return GetIntroText();
+    }
+
+    // Profile card
+
+    public int GetCardDesign() => Int("SystemState.CardDesign");
+    public void SetCardDesign(int id) => Set("SystemState.CardDesign", id);
+
+    public int GetStickerID(int index) => m_stickerList.ElementAtOrDefault(index);
+    public int GetStickerIndex(int id) => m_stickerList.IndexOf(id);
+
+    public void SetStickerID(int index, int id)
+    {
+        if (id < 0 || m_stickerList[index] == id) return;
+        m_stickerList[index] = id;
+        Set("SystemState.Stickers", MyUtil.ListToString(m_stickerList));
+    }
+
+    public void RemoveStickerID(int id)
+    {
+        if (GetStickerIndex(id) is >= 0 and var index) SetStickerID(index, 0);
+    }
+
+    // House
+
+    /// <summary>-1 for an empty slot, and for one that does not exist.</summary>
+    public int GetHousingItemID(int space, int tag) => Slot(space, tag) is >= 0 and var slot ? m_housingItemIDList[slot] : -1;
+
+    /// <summary>False when nothing changes.</summary>
+    public bool SetHousingItemID(int space, int tag, int itemID)
+    {
+        if (Slot(space, tag) is not (>= 0 and var slot) || m_housingItemIDList[slot] == itemID) return false;
+        m_housingItemIDList[slot] = itemID;
+        Set("SystemState.HousingItemID", MyUtil.ListToString(m_housingItemIDList));
+        return true;
+    }
+
+    /// <summary>All slots, space by space.</summary>
+    public List<int> GetHousingList() => List("SystemState.HousingItemID");
+
+    static int Slot(int space, int tag) =>
+        space >= 0 && space < slotsOfSpace.Length && tag >= 0 && tag < slotsOfSpace[space] ? slotsOfSpace.Take(space).Sum() + tag : -1;
+
+    public int GetHouseExteriorID() => Int("SystemState.HouseExterior");
+
+    /// <summary>All that were ever built.</summary>
+    public List<int> GetRegisterExteriorIDs() => List("SystemState.RegisterExterior");
+
+    public void SetHouseExteriorID(int id)
+    {
+        Set("SystemState.HouseExterior", id);
+        AddToList("SystemState.RegisterExterior", id);
+    }
+
+    // Sound
+
+    public bool GetBGMMute() => Area.data.Get("SystemState.BGMMute", false);
+    public bool GetSEMute() => Area.data.Get("SystemState.SEMute", false);
+    public float GetBGMVolume() => Area.data.Get("SystemState.BGMVolume", 0.5f);
+    public float GetSEVolume() => Area.data.Get("SystemState.SEVolume", 0.5f);
+    public void SetBGMVolume(float vol) => Set("SystemState.BGMVolume", vol);
+    public void SetSEVolume(float vol) => Set("SystemState.SEVolume", vol);
+
+    // Rewards for invitations
+
+    public List<int> GetReceiveListData() => List("SystemState.InviteReceiveList");
+
+    public bool GetReceivedFlag(int id) => id > 0 && GetReceiveListData().ElementAtOrDefault(id) == 1;
+
+    /// <summary>Hands a reward out; diamonds come from the server, so only its answer settles them.</summary>
+    public void SetReceiveListData(int id, Action? act = null)
+    {
+        if (id < 1 || id >= GetReceiveListData().Count || Master.InviteRewardData.GetInviteRewardParam(id) is not { } reward) return;
+        if (reward.itemID == ItemData.DIA_ID)
+        {
+            User.mainData.AddDia(DiaAdd.InviteRewardFrom, $"{id}", () =>
+            {
+                Receive();
+                ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
+            });
+            return;
+        }
+        User.itemData.AddItem(reward.itemID, reward.num);
+        Receive();
+
+        void Receive()
+        {
+            var list = GetReceiveListData();
+            list[id] = 1;
+            Set("SystemState.InviteReceiveList", MyUtil.ListToString(list));
+            act?.Invoke();
+        }
+    }
+
+    /// <summary>The reward of one who was invited.</summary>
+    public bool GetReceivedFlag() => Area.data.Get("SystemState.InvitedReceiveFlag", false);
+    public void SetReceivedFlag() => Set("SystemState.InvitedReceiveFlag", true);
+
+    // Dates and play time
+
+    public long GetStartDate() => Long("SystemState.StartDate");
+    public long GetLastDate() => Long("SystemState.LastDate");
+
+    public void SetStartDate()
+    {
+        Set("SystemState.StartDate", Now);
+        Set("SystemState.LastDate", Now);
+    }
+
+    /// <summary>Counts a new day. A save that was made before the server had told the time has no day to compare with.</summary>
+    public void SetLastDate()
+    {
+        if (GetLastDate() is > 0 and var last && new DateTime(last).Date < ServerClock.Now.Date)
+            User.achieveData.AddAchieveCount(AchieveType.PLAY_DAYS, 1);
+        Set("SystemState.LastDate", Now);
+    }
+
+    /// <summary>Seconds.</summary>
+    public float GetPlayTime()
+    {
+        AddPlayTime();
+        return Area.data.Get("SystemState.PlayTime", 0f);
+    }
+
+    /// <summary>Adds the time since the last mark. It raises no flag: it reaches the file with the next change, and when the game ends.</summary>
+    public void AddPlayTime()
+    {
+        double delta = Clock.Real - m_playTimeStart;
+        RestartPlayTime();
+        if (delta <= 0) return;
+        float total = (float)(Area.data.Get("SystemState.PlayTime", 0f) + delta);
+        Area.data["SystemState.PlayTime"] = total;
+        User.achieveData.UpdateAchieveMaxCount(AchieveType.PLAY_TIME, (int)(total / 3600), true);
+        Log.Debug($"プレイ時間: {total}秒");
+    }
+
+    /// <summary>The time away does not count.</summary>
+    public void RestartPlayTime() => m_playTimeStart = Clock.Real;
+
+    // Where the player is and has been
+
+    public Vector2 GetStartPos() => MyUtil.StringToVector3(Text("SystemState.StartPos")) is var pos ? new(pos.X, pos.Y) : default;
+
+    public void SetStartPos(float x, float y) => Set("SystemState.StartPos", MyUtil.Vector3ToString(new(x, y, 0)));
+
+    public List<int> GetVisitedAreaIDList() => List("SystemState.VisitedAreaID");
+    public void AddVisitedAreaID(int areaID) => AddToList("SystemState.VisitedAreaID", areaID);
+
+    // What is shown once
+
+    /// <summary>True while the tour of the phone is still to come.</summary>
+    public bool GetMenuTutrialFlag() => Int("SystemState.MenuTutrialFlag") == 0;
+
+    public bool SetTutrialFlag()
+    {
+        if (!GetMenuTutrialFlag()) return false;
+        Set("SystemState.MenuTutrialFlag", 1);
+        return true;
+    }
+
+    /// <summary>The virtual pad: 0 off, 1 fixed, 2 where the finger is.</summary>
+    public int GetControllerState() => Int("SystemState.ControllerState") is (0 or 2) and var state ? state : 1;
+
+    public void ShowTrialShip() => Set("SystemState.TrialIslandFlag", 1);
+
+    /// <summary>A gift of trial tickets, once.</summary>
+    public void RevivalTicket()
+    {
+        if (Int("SystemState.TrialTicketFlag") != 0) return;
+        User.itemData.AddItem(ItemData.ADSKIP_TRIAL, 5);
+        Set("SystemState.TrialTicketFlag", 1);
+    }
+
+    public bool CheckShowNewYearCard() => newYear.IsDue(this);
+    public void ShowNewYearCard() => newYear.SetSeen(this);
+    public bool CheckShowFuwamoNews() => fuwamo.IsDue(this);
+    public void ShowFuwamoNewsPop() => fuwamo.SetSeen(this);
+    public bool GetNewProjectDisplayFlag() => newProject.IsDue(this);
+    public void ShowNewProjectPop() => newProject.SetSeen(this);
+    public bool GetNewProject1Flag() => newProject1.IsDue(this);
+    public void ShowNewProject1() => newProject1.SetSeen(this);
+
+    static readonly Notice newYear = new(new(2025, 1, 1), new(2025, 1, 8), "SystemState.2024NewYearFlag", "SystemState.2025NewYearFlag");
+    static readonly Notice fuwamo = new(new(2024, 7, 1), new(2025, 1, 1), "SystemState.FuwamonFlag");
+    static readonly Notice newProject = new(GAME_DEF.NewProjectActive, new(2025, 1, 1), "SystemState.NewProjectFlag");
+    static readonly Notice newProject1 = new(GAME_DEF.NewProjectFirst, new(2025, 1, 1), "SystemState.NewProject1Flag");
+
+    /// <summary>News for a time. Who did not see it then never does.</summary>
+    sealed record Notice(DateTime Start, DateTime End, params string[] Keys)
+    {
+        public bool IsDue(UserSystemData store)
+        {
+            if (Array.TrueForAll(Keys, key => store.Area.data.Get(key, 1) == 1)) return false;
+            var state = MyUtil.GetDateState(Start, End);
+            if (state == DATE_STATE.AFTER) SetSeen(store);
+            return state == DATE_STATE.MIDDLE;
+        }
+
+        public void SetSeen(UserSystemData store)
+        {
+            foreach (string key in Keys) store.Set(key, 1);
+        }
+    }
+
+    List<int> List(string key) => MyUtil.StringToList(Text(key));
+
+    void AddToList(string key, int id)
+    {
+        var list = Text(key) == "" ? [] : List(key);
+        if (list.Contains(id)) return;
+        list.Add(id);
+        Set(key, MyUtil.ListToString(list));
+    }
+}

@@ -1,0 +1,133 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Save;
+
+/// <summary>
+/// All that the player owns and has done, in stores, one for each feature. It loads them when it is first asked for
+/// and writes what changed in a step at the step's end, all of it in one transaction.
+/// </summary>
+public sealed partial class UserData : Singleton<UserData>
+{
+    /// <summary>In the order in which they are filled and loaded: later ones ask earlier ones.</summary>
+    readonly UserDataStateBase[] stores;
+
+    bool isLoaded;      // what was read only in part must not be written back
+    bool isPending;     // a commit has failed
+
+    public UserData() => stores =
+    [
+        systemData, mainData, itemData, eventData, TimeEventData, questData, aquaData, fishData, fishItemData, areaUnlockData,
+        effectData, mapBoxData, lostItemData, harvestData, achieveData, npcFriendData, seasonalData, tankData, feedTextData,
+        islandData, GachaEventData, LogData, FanShopData, profileData,
+    ];
+
+    public UserSystemData systemData { get; } = new();
+    public UserMainData mainData { get; } = new();
+    public UserEventData eventData { get; } = new();
+    public UserTimeEventData TimeEventData { get; } = new();
+    public UserQuestData questData { get; } = new();
+    public UserAquaData aquaData { get; } = new();
+    public UserItemData itemData { get; } = new();
+    public UserFishData fishData { get; } = new();
+    public UserFishItemData fishItemData { get; } = new();
+    public UserAreaUnlockData areaUnlockData { get; } = new();
+    public UserEffectData effectData { get; } = new();
+    public UserMapBoxData mapBoxData { get; } = new();
+    public UserLostItemData lostItemData { get; } = new();
+    public UserHarvestData harvestData { get; } = new();
+    public UserAchieveData achieveData { get; } = new();
+    public UserNpcFriendData npcFriendData { get; } = new();
+    public UserSeasonalData seasonalData { get; } = new();
+    public UserTankData tankData { get; } = new();
+    public UserFeedTextData feedTextData { get; } = new();
+    public UserProfileData profileData { get; } = new();
+    public UserIslandData islandData { get; } = new();
+    public UserGachaEventData GachaEventData { get; } = new();
+    public UserLogData LogData { get; } = new();
+    public UserFanShopData FanShopData { get; } = new();
+
+    protected override int StepOrder => 200;
+
+    protected override void Awake()
+    {
+        App.Quitting += OnQuitting;
+        ServerAccessManager.Player = new ServerPlayer(this);
+        LoadAllState();
+        mainData.UserPowerUpdate();
+    }
+
+    protected override void OnDestroy() => App.Quitting -= OnQuitting;
+
+    /// <summary>Reads all stores from the save; a save without a player gets one first.</summary>
+    public void LoadAllState()
+    {
+        isLoaded = false;
+        if (MySqlLiteManager.so.data.Get("initFlg", 0) != 1) createPlayData();
+        foreach (var store in stores) store.Load();
+        isLoaded = true;
+    }
+
+    /// <summary>A new player's save, with all that the player begins with.</summary>
+    void createPlayData()
+    {
+        Log.Debug("プレイデータ作成！！");
+        foreach (var store in stores) store.createPlayData();
+        npcFriendData.StartFriend(1);
+        npcFriendData.StartFriend(2);
+        foreach (var (first, last, step, count) in starterItems)
+            for (int id = first; id <= last; id += step) itemData.AddItem(id, count);
+        mainData.UserPowerUpdate();
+        MySqlLiteManager.so.data["initFlg"] = 1;
+        Save();
+    }
+
+    static readonly (int First, int Last, int Step, int Count)[] starterItems =
+    [
+        (20001, 31001, 1000, 2),        // furniture
+        (31002, 31004, 1, 1),
+        (32001, 32001, 1, 2),
+        (5001, 5010, 1, 1),             // outfits
+        (3001, 3001, 1, 1),             // the rod
+        (4001, 4001, 1, 1),             // the boat
+        (6001, 6004, 1, 1),             // themes, backs and floors of ponds
+        (7001, 7002, 1, 1),
+        (8001, 8002, 1, 1),
+        (10001, 10005, 1, 10),          // what decorates them
+    ];
+
+    /// <summary>The save cycle. A step in which nothing changed costs a look at the flags.</summary>
+    protected override void LateStep()
+    {
+        if (isLoaded && (isPending || HasChanges())) Save();
+    }
+
+    bool HasChanges()
+    {
+        foreach (var store in stores)
+            if (store.isUpdate) return true;
+        return false;
+    }
+
+    /// <summary>Brings the file level with the stores: all that changed is there afterwards, or nothing of it.</summary>
+    public void Save()
+    {
+        if (!MySqlLiteManager.IsOpen)
+        {
+            Log.Error("MainEngine.Instance.so == null");
+            return;
+        }
+        if (systemData.isUpdate || tankData.isUpdate) ServerAccessManager.Instance.SendProfileRequest();
+        isPending = true;
+        foreach (var store in stores)
+            if (store.isUpdate) store.Save();
+        MySQL.Flush(MySqlLiteManager.Areas);
+        isPending = false;
+    }
+
+    void OnQuitting()
+    {
+        systemData.AddPlayTime();
+        isPending = true;       // the play time raises no flag
+    }
+}

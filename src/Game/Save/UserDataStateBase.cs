@@ -1,0 +1,24 @@
+namespace Game.Save;
+
+/// <summary>A part of what the player owns and has done. Whatever changes it raises its flag, and the hub writes it at the end of the step.</summary>
+public abstract class UserDataStateBase
+{
+    protected bool m_isUpdated;
+
+    public bool isUpdate => m_isUpdated;
+
+    protected static UserData User => UserData.Instance;
+    protected static GameMasterData Master => GameMasterData.Instance;
+
+    /// <summary>The server's clock in ticks, the form in which all times are saved.</summary>
+    protected static long Now => ServerClock.Now.Ticks;
+
+    /// <summary>Puts the records of a new player in place.</summary>
+    public virtual void createPlayData() { }
+
+    /// <summary>Writes all keys of the store into the table of its area.</summary>
+    public virtual void Save() => m_isUpdated = false;
+
+    /// <summary>Reads the records anew from that table.</summary>
+    public virtual void Load() { }
+}

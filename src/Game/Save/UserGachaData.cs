@@ -1,0 +1,158 @@
+using Engine;
+using static Game.MasterData.GachaData;
+
+namespace Game.Save;
+
+/// <summary>Draws the prizes of the capsule machines, and hands them out once they are paid.</summary>
+public sealed class UserGachaData : Singleton<UserGachaData>
+{
+    /// <summary>How a kind of machine draws and what it gives for what the player has already.</summary>
+    /// <param name="Rates">Percent by rarity; null: each prize has its own weight.</param>
+    sealed record Rule(float[]? Rates, int[] Tickets, int TicketID, DiaUse Single, DiaUse Ten, AchieveType Counter)
+    {
+        public bool IsPremium => TicketID == GAME_DEF.PRE_TICKET_ID;
+    }
+
+    static readonly GAME_DEF def = GAME_DEF.Instance;
+
+    static readonly Dictionary<CapsuleCategory, Rule> rules = new()
+    {
+        [CapsuleCategory.SKIN] = new(def.PRE_SKIN_GACHA_RATE, def.PRE_SKIN_GACHA_TICKET, GAME_DEF.NORMAL_TICKET_ID,
+            DiaUse.PremiumFashionGacha, DiaUse.PremiumFashionGacha10, AchieveType.SKIN_GACHA),
+        [CapsuleCategory.ACCESSORY] = new(null, def.PRE_ACCESSORY_GACHA_TICKET, GAME_DEF.NORMAL_TICKET_ID,
+            DiaUse.IkesuAccessoryGacha, DiaUse.IkesuAccessoryGacha10, AchieveType.ACCESSORY_GACHA),
+        [CapsuleCategory.HOUSE] = new(def.PRE_HOUSE_GACHA_RATE, def.PRE_HOUSE_GACHA_TICKET, GAME_DEF.NORMAL_TICKET_ID,
+            DiaUse.PremiumHouseGacha, DiaUse.PremiumHouseGacha10, AchieveType.HOUSE_GACHA),
+        [CapsuleCategory.PREMIUM_ROD] = Premium(AchieveType.ROD_GACHA),
+        [CapsuleCategory.PREMIUM_HOUSE] = Premium(AchieveType.HOUSE_GACHA),
+        [CapsuleCategory.PREMIUM_SKIN] = Premium(AchieveType.SKIN_GACHA),
+    };
+
+    static Rule Premium(AchieveType counter) => new(def.PRE_TURI_GACHA_RATE, def.PRE_TURI_GACHA_TICKET, GAME_DEF.PRE_TICKET_ID,
+        DiaUse.PremiumRodGacha, DiaUse.PremiumRodGacha10, counter);
+
+    public int SelectedGachaId { get; set; } = -1;
+    public bool IsSelected10Ren { get; set; }
+
+    // The last result, entry by entry
+    public List<int> GetItemIds { get; private set; } = [];
+    public List<bool> NewItemIds { get; private set; } = [];
+
+    /// <summary>The entry was turned into tickets.</summary>
+    public List<bool> ShowTicketFlags { get; private set; } = [];
+    public int GetTicketNum { get; private set; }
+    public bool isSavedGachaResult { get; private set; }
+
+    public CapsuleCategory SelectedCategory => Selected.category;
+    public int PlayCount => IsSelected10Ren ? 10 : 1;
+    public DiaUse SelectedGachaDiaUse => CalcNeedDiaUse(SelectedCategory, IsSelected10Ren);
+
+    GachaParam Selected => GameMasterData.Instance.gachaData.GetGachaData(SelectedGachaId)
+        ?? throw new InvalidOperationException($"未定義のガチャIDが指定された。ガチャデータの見直しが必要。ガチャID: {SelectedGachaId}");
+
+    static UserItemData Items => UserData.Instance.itemData;
+
+    public static DiaUse CalcNeedDiaUse(CapsuleCategory category, bool is10Ren) =>
+        rules.TryGetValue(category, out var rule) ? is10Ren ? rule.Ten : rule.Single
+            : throw new ArgumentException($"処理未実装のガチャカテゴリーが指定された。value: {category}");
+
+    /// <summary>Draws for the selected machine. Nothing is paid or given yet.</summary>
+    public void PlayGacha()
+    {
+        var gacha = Selected;
+        if (gacha.gachaItem.Count == 0)
+            throw new InvalidOperationException($"指定されたガチャIDに紐づくガチャアイテムがなかった。ガチャデータの見直しが必要。ガチャID:{gacha.id}");
+        if (gacha.category == CapsuleCategory.PREMIUM_ROD && Items.IsExistItem(GAME_DEF.GACHA_TICKET))
+        {
+            ShowFixed(gacha);
+            return;
+        }
+
+        int price = SelectedGachaDiaUse.Dia(), held = UserData.Instance.mainData.GetDia();
+        if (held < price) throw new InvalidOperationException($"ダイヤの所持数が足りないのになぜか抽選処理に入った。必要数: {price}, 所持数: {held}");
+        Take(Draw(gacha), gacha.category);
+    }
+
+    /// <summary>What a gacha ticket gives is no chance: the first prizes of the machine, the rarest last.</summary>
+    void ShowFixed(GachaParam gacha)
+    {
+        GetItemIds =
+        [
+            .. gacha.gachaItem.Take(PlayCount).Select(prize => GameMasterData.Instance.itemData.GetItemData(prize.id)).OfType<ItemParam>()
+                .OrderBy(item => item.rarity).Select(item => item.id),
+        ];
+        NewItemIds = [.. GetItemIds.Select(id => !Items.IsGetItem(id))];
+        ShowTicketFlags = [.. GetItemIds.Select(_ => false)];
+        GetTicketNum = 0;
+        isSavedGachaResult = false;
+    }
+
+    List<int> Draw(GachaParam gacha)
+    {
+        var rule = rules[gacha.category];
+        if (rule.Rates is not { } rates) return [.. Enumerable.Range(0, PlayCount).Select(_ => Lot.Draw(gacha.gachaItem, prize => prize.percent)!.id)];
+
+        // A prize that is picked out lies in the machine twice.
+        List<int>[] pools = [.. Enum.GetValues<ItemData.Rarity>().Select(_ => new List<int>())];
+        foreach (var prize in gacha.gachaItem)
+            for (int n = prize.isPickup ? 2 : 1; n > 0; n--) pools[(int)Item(gacha, prize.id).rarity].Add(prize.id);
+
+        bool isLastSure = rule.IsPremium && IsSelected10Ren;
+        List<int> drawn = [.. Enumerable.Range(0, isLastSure ? PlayCount - 1 : PlayCount).Select(_ => One(rates))];
+        if (isLastSure) drawn.Add(One(def.PRE_TURI_GACHA_10REN_RATE));
+        return drawn;
+
+        int One(float[] rates)
+        {
+            var pool = Lot.Draw(pools, pool => rates[Array.IndexOf(pools, pool)])!;
+            if (pool.Count > 0) return pool[Chance.Int(0, pool.Count - 1)];
+            throw new InvalidOperationException($"選択されたレアリティに一致するアイテムが存在しない。ガチャデータの見直しが必要。ガチャID:{gacha.id}, " +
+                $"レアリティ:{GAME_DEF.RARITY[Array.IndexOf(pools, pool)]}");
+        }
+    }
+
+    static ItemParam Item(GachaParam gacha, int id) => GameMasterData.Instance.itemData.GetItemData(id)
+        ?? throw new InvalidOperationException($"該当するガチャアイテムが見つからなかった。ガチャデータの見直しが必要。ガチャID:{gacha.id}, ガチャアイテムID:{id}");
+
+    /// <summary>Sees what of a result is new, and what the player has already and gets tickets for.</summary>
+    void Take(List<int> drawn, CapsuleCategory category)
+    {
+        GetItemIds = drawn;
+        (NewItemIds, ShowTicketFlags, GetTicketNum) = ([], [], 0);
+        foreach (var (index, id) in drawn.Index())
+        {
+            int before = drawn.Take(index).Count(other => other == id);
+            bool isNew, isTicket;
+            if (category == CapsuleCategory.ACCESSORY)
+            {
+                int count = Items.GetItemCount(id) + before + 1;
+                (isNew, isTicket) = (count == 1, count > GAME_DEF.ACCESSORY_MAX);
+            }
+            else
+            {
+                isTicket = before > 0 || Items.IsGetItem(id);
+                isNew = !isTicket;
+            }
+            NewItemIds.Add(isNew);
+            ShowTicketFlags.Add(isTicket);
+            if (isTicket) GetTicketNum += rules[category].Tickets[(int)GameMasterData.Instance.itemData.GetItemData(id)!.rarity];
+        }
+        isSavedGachaResult = false;
+    }
+
+    /// <summary>Hands the last result out, once.</summary>
+    public void SaveGachaResult()
+    {
+        if (isSavedGachaResult || GetItemIds.Count == 0) return;
+        isSavedGachaResult = true;
+        var rule = rules[SelectedCategory];
+        foreach (var (index, id) in GetItemIds.Index())
+            if (NewItemIds[index] || SelectedCategory == CapsuleCategory.ACCESSORY && !ShowTicketFlags[index]) Items.AddItem(id, 1);
+        Items.AddItem(rule.TicketID, GetTicketNum);
+        UserData.Instance.achieveData.AddAchieveCount(rule.Counter, GetItemIds.Count);
+        if (rule.IsPremium && PaysRodCoins()) Items.AddItem(ItemData.ROD_COIN, GetItemIds.Count);
+    }
+
+    static bool PaysRodCoins() =>
+        GameMasterData.Instance.seasonalEventData.GetCurrentState() == SeasonEventState.START || UserData.Instance.GachaEventData.GetCurrentGachaEvent() > 0;
+}
