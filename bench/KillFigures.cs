@@ -72,9 +72,9 @@ static class KillFigures
     /// <summary>The last step of which the game has said that it was over.</summary>
     static async Task<int> PlayAndKill(string folder)
     {
-        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        using var game = Process.Start(new ProcessStartInfo("dotnet")
         {
-            ArgumentList = { Environment.GetCommandLineArgs()[0], "play-until-killed", folder },
+            ArgumentList = { typeof(KillFigures).Assembly.Location, "play-until-killed", folder },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
