@@ -7,17 +7,24 @@ namespace ContentTool;
 sealed class LayoutPicture : ICommand
 {
     public string Name => "show";
-    public string About => "LAYOUT FILE.png [SECONDS]: paints a layout as it stands after a while";
+    public string About => "LAYOUT FILE.png [SECONDS]: paints a layout, by name or file, as it stands after a while";
 
     public int Run(string[] args)
     {
         if (args is not [var layout, var file, ..]) return 2;
         int steps = (int)(60 * (args.Length > 2 ? float.Parse(args[2]) : 0.5f));
+        GameObject? root = null;
         System.Reflection.Assembly.Load("Game");
-        Content.Painter ??= new Painter(Content.Roots);
-        Host.RunHeadless(new() { IsPlay = true, Speed = 0, BeforeStep = () => { if (steps-- == 0) Capture.Take(Save); } }, () =>
+        if (layout.EndsWith(".xml"))
         {
-            if (Content.Make(layout) is null) App.Quit();
+            Content.AddRoot(Path.GetFullPath(Path.Combine(layout, "..", "..")), first: true);
+            layout = Path.GetFileNameWithoutExtension(layout);
+        }
+        Content.Painter ??= new Painter(Content.Roots);
+        Host.RunHeadless(new() { IsPlay = true, Speed = 0, BeforeStep = () => { if (steps-- == 0) Capture.Take(Save, root); } }, () =>
+        {
+            root = Content.Make(layout);
+            if (root is null) App.Quit();
         });
         return File.Exists(file) ? 0 : 1;
 

@@ -11,6 +11,7 @@ sealed class LayoutsBuild : IContentRule
     public IEnumerable<Problem> Check()
     {
         Assembly.Load("Game");          // its components are what most layouts are made of
+        Content.Painter ??= new Art.Painter(Content.Roots);
         return
             from name in Layout.Names
             from p in Layout.Check(name)

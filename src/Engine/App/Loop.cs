@@ -32,6 +32,7 @@ static class Loop
         Camera.UpdateAll();
         Components.Run(Moment.Last);
         Tween.Settle();
+        Arranged.ArrangeAll();
         Capture.Run();
         Sound.Step();
         Components.Sweep();

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public static partial class Input
 {
-    enum Kind { Move, Press, Release, Wheel, KeyDown, KeyUp, Text, LetGo }
+    enum Kind { Move, Press, Release, Wheel, KeyDown, KeyUp, Text, Compose, LetGo }
 
     readonly record struct Event(Kind Kind, Vector2 At = default, Key Key = Key.None, string Text = "");
 
@@ -34,6 +34,9 @@ public static partial class Input
 
     /// <summary>Text as the system's input method has settled it.</summary>
     internal static void Typed(string text) => events.Enqueue(new(Kind.Text, Text: text));
+
+    /// <summary>Text that the input method has not settled yet; empty when it has given up or is done.</summary>
+    internal static void Composing(string text) => events.Enqueue(new(Kind.Compose, Text: text));
 
     /// <summary>The window has lost the focus: what is held counts as released.</summary>
     internal static void LetGo() => events.Enqueue(new(Kind.LetGo));
@@ -109,6 +112,10 @@ public static partial class Input
 
             case Kind.Text:
                 TextField.Current?.Take(e.Text);
+                return true;
+
+            case Kind.Compose:
+                TextField.Current?.Compose(e.Text);
                 return true;
 
             default:

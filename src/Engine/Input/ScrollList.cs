@@ -39,8 +39,8 @@ public class ScrollList : Component
     /// <summary>Rows come in from the right whenever the list is reset.</summary>
     public bool SlidesIn { get; set; }
 
-    /// <summary>Shows where the list stands, inside its parent; it hides while all rows fit.</summary>
-    public GameObject? Bar { get; set; }
+    /// <summary>Shows where the list stands: the first object below moves along it, and hides while all rows fit.</summary>
+    public GameObject? Track { get; set; }
 
     /// <summary>How far it has moved: 0 at the top, 1 at the end.</summary>
     public float Percent
@@ -184,12 +184,12 @@ public class ScrollList : Component
 
     void ShowBar()
     {
-        if (Bar?.Parent is not { } track) return;
-        Bar.Active = Span > 0;
-        float height = track.Size.Y * Math.Min(1, Object.Size.Y / Math.Max(1, content!.Size.Y));
-        Bar.Size = Bar.Size with { Y = height };
-        Bar.Anchor = Bar.Pivot = new(0.5f, 1);
-        Bar.Y = -(track.Size.Y - height) * Percent;
+        if (Track is not { Below: [var bar, ..] }) return;
+        bar.Active = Span > 0;
+        float height = Track.Size.Y * Math.Min(1, Object.Size.Y / Math.Max(1, content!.Size.Y));
+        bar.Size = bar.Size with { Y = height };
+        bar.Anchor = bar.Pivot = new(0.5f, 1);
+        bar.Y = -(Track.Size.Y - height) * Percent;
     }
 
     void Move()

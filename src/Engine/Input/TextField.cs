@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class TextField : Component
 {
     string text = "";
+    string composed = "";               // what the input method has not settled yet
     int caret;                          // letters before it
 
     public string Text
@@ -16,6 +17,7 @@ public sealed class TextField : Component
         {
             text = value ?? "";
             caret = text.Length;
+            Touched = Clock.Now;
         }
     }
 
@@ -36,6 +38,16 @@ public sealed class TextField : Component
     /// <summary>It has lost the focus.</summary>
     public event Action? Ended;
 
+    /// <summary>When the player wrote last.</summary>
+    internal double Touched { get; private set; }
+
+    /// <summary>As it is to be shown: tags are letters, and what is not settled yet has another colour.</summary>
+    internal string Shown => composed == "" ? Label.Plain(text)
+        : $"{Label.Plain(text[..caret])}<color=#0874B7>{Label.Plain(composed)}</color>{Label.Plain(text[caret..])}";
+
+    /// <summary>Place of the caret in <see cref="Shown"/>.</summary>
+    internal int ShownCaret => Shown.Length - Label.Plain(text[caret..]).Length;
+
     /// <summary>The one that has the focus.</summary>
     internal static TextField? Current { get; private set; }
 
@@ -45,6 +57,7 @@ public sealed class TextField : Component
         Blur();
         Current = this;
         caret = text.Length;
+        Touched = Clock.Now;
     }
 
     protected override void OnDisable()
@@ -67,11 +80,21 @@ public sealed class TextField : Component
     {
         var field = Current;
         Current = null;
+        if (field is not null) field.composed = "";
         if (field is { IsAlive: true }) Guard.Run(field, () => field.Ended?.Invoke());
+    }
+
+    /// <summary>The input method shows what the player may mean; its keys are not the field's.</summary>
+    internal void Compose(string what)
+    {
+        composed = what;
+        Touched = Clock.Now;
     }
 
     internal void Take(Key key, bool control)
     {
+        if (composed != "") return;
+        Touched = Clock.Now;
         switch (key)
         {
             case Key.Enter or Key.Escape: Blur(); break;
@@ -89,6 +112,7 @@ public sealed class TextField : Component
     internal void Take(string typed)
     {
         string old = text;
+        (composed, Touched) = ("", Clock.Now);
         for (int i = 0; i < typed.Length; i++)
         {
             int length = char.IsSurrogatePair(typed, i) ? 2 : 1;

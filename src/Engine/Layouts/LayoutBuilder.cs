@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -19,6 +20,9 @@ sealed class LayoutBuilder
     {
         public Dictionary<string, GameObject> Named { get; } = [];
         public Content? Slotted { get; set; }
+
+        /// <summary>The object that the file's first element has become.</summary>
+        public GameObject? Top { get; set; }
     }
 
     /// <summary>Elements below one element, and the objects that they see above them: as written, not as they come to lie.</summary>
@@ -41,6 +45,7 @@ sealed class LayoutBuilder
     readonly List<Wish> wishes = [];
     readonly List<(Component On, MemberInfo Member, Said Said)> references = [];
     readonly List<(Component Component, XObject Where, Page Page)> made = [];
+    readonly Dictionary<GameObject, GameObject> answers = [];       // which part of a piece stands for it in a field
     readonly HashSet<(object, MemberInfo)> filled = [];
     readonly List<LayoutProblem> problems = [];
     readonly LayoutFile file;
@@ -133,10 +138,12 @@ sealed class LayoutBuilder
 
     void BuildObject(Job job, List<(XElement Element, Page Page)> layers, Type? type, List<Said> said)
     {
-        string called = Find(said, "name") ?? Find(said, "field") ?? job.Element.Name.LocalName;
+        string called = Find(said, "name") ?? Find(said, "field")?.Split(' ')[0].TrimEnd('?') ?? "";
+        if (called == "") called = job.Element.Name.LocalName;
         var o = root ?? new GameObject(called, job.Parent, asleep: true);
         root = null;
         foreach (var (_, page) in layers) page.Named.TryAdd(o.Name, o);
+        foreach (var (element, page) in layers) if (element == page.File.Root) page.Top = o;
 
         if (type is not null) Add(type, o, job);
         foreach (string more in (Find(said, "with") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -144,7 +151,8 @@ sealed class LayoutBuilder
             if (LayoutTypes.Find(more) is { } also && also.IsAssignableTo(typeof(Component))) Add(also, o, job);
             else Wrong(job.Element, job.Page, $"there is no component {more}");
         }
-        foreach (var s in said) Try(s.Where, s.Page, () => Apply(s, o, job.Above));
+        foreach (var s in said) Try(s.Where, s.Page, () => Apply(s, o, job));
+        if (said.Find(s => s.Name == "box") is { Text: not null } box) Try(box.Where, box.Page, () => Place(o, box.Text));
 
         // What the user wrote below goes into the file's slot, or behind its own elements where it has none.
         var scope = new Scope(o, job.Above);
@@ -172,14 +180,17 @@ sealed class LayoutBuilder
             if (s.Name is not ("field" or "if")) Try(s.Where, s.Page, () => SetMember([part], s));
     }
 
-    void Apply(Said s, GameObject o, Scope? above)
+    void Apply(Said s, GameObject o, Job job)
     {
         switch (s.Name)
         {
-            case "name" or "with" or "if": break;
-            case "field": wishes.Add(new(s.Text, o, above, s.Where, s.Page)); break;
+            case "name" or "with" or "if" or "box": break;
+            case "field":
+                foreach (string field in s.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)) wishes.Add(new(field, o, job.Above, s.Where, s.Page));
+                break;
+            case "answers": answers[job.Page.Top!] = o; break;
             case "at": o.Anchored = LayoutValues.Pair(s.Text); break;
-            case "size": o.Size = LayoutValues.Pair(s.Text); break;
+            case "size": o.Size = LayoutValues.Size(s.Text, o.Parent); break;
             case "fits": o.Fits = LayoutValues.Flag(s.Text); break;
             case "anchor": o.Anchor = LayoutValues.Pair(s.Text); break;
             case "pivot": o.Pivot = LayoutValues.Pair(s.Text); break;
@@ -190,6 +201,17 @@ sealed class LayoutBuilder
             case "layer": o.Layer = s.Text; break;
             default: SetMember(o.Parts, s); break;
         }
+    }
+
+    /// <summary>"x,y" or "x,y,width,height" from the parent's upper left corner, y down, as drawings are measured.</summary>
+    static void Place(GameObject o, string box)
+    {
+        var parts = box.Split(',');
+        if (parts.Length is not (2 or 4)) throw new FormatException("a box is x,y or x,y,width,height");
+        if (parts.Length == 4) o.Size = LayoutValues.Size($"{parts[2]},{parts[3]}", o.Parent);
+        var (size, pivot) = o.Get<Image>()?.Frame ?? (o.Size, o.Pivot);
+        var parent = o.Parent?.Size ?? Vector2.Zero;
+        o.Anchored = new Vector2(LayoutValues.Number(parts[0]) + pivot.X * size.X, parent.Y - LayoutValues.Number(parts[1]) - (1 - pivot.Y) * size.Y) - o.Anchor * parent;
     }
 
     void SetMember(List<Component> parts, Said s)
@@ -242,11 +264,13 @@ sealed class LayoutBuilder
     {
         var given = wish.Value is Entry it ? Make(it) : wish.Value;
         string? misfit = null;
+        bool optional = wish.Field?.EndsWith('?') == true;
+        string? field = wish.Field?.TrimEnd('?');
         for (var scope = wish.Above; scope is not null; scope = scope.Outer)
         {
             foreach (var component in scope.Object.Parts)
             {
-                var member = wish.Field is { } name ? LayoutTypes.Field(component.GetType(), name) : LayoutTypes.ListOf(component.GetType(), given!.GetType());
+                var member = field is not null ? LayoutTypes.Field(component.GetType(), field) : LayoutTypes.ListOf(component.GetType(), given!.GetType());
                 if (member is null) continue;
                 var type = LayoutTypes.TypeOf(member);
                 var entry = LayoutTypes.EntryOf(type);
@@ -261,7 +285,7 @@ sealed class LayoutBuilder
                 return;
             }
         }
-        throw new FormatException(misfit ?? $"no component above has a field {wish.Field ?? $"for a list of {given!.GetType().Name}"}");
+        if (!optional) throw new FormatException(misfit ?? $"no component above has a field {field ?? $"for a list of {given!.GetType().Name}"}");
     }
 
     object? Named(Said said, Type type)
@@ -271,11 +295,11 @@ sealed class LayoutBuilder
     }
 
     /// <summary>An object stands for itself or for a component of it, else for the first below.</summary>
-    static bool Fits(object? it, Type type, out object? value)
+    bool Fits(object? it, Type type, out object? value)
     {
         value = it is null || type.IsInstanceOfType(it) ? it : it switch
         {
-            GameObject o => Search(o),
+            GameObject o => (answers.TryGetValue(o, out var part) ? Search(part) : null) ?? Search(o),
             Component c when type == typeof(GameObject) => c.Object,
             _ => null,
         };

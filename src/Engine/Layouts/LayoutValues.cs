@@ -9,6 +9,8 @@ static class LayoutValues
 {
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
 
+    static Dictionary<string, Color>? colours;
+
     /// <summary>Throws a <see cref="FormatException"/> that says what would have been right.</summary>
     public static object? Read(string text, Type type)
     {
@@ -20,7 +22,7 @@ static class LayoutValues
         if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, plain, out int n) ? n : throw new FormatException($"\"{text}\" is no whole number");
         if (type == typeof(long)) return long.TryParse(text, NumberStyles.AllowLeadingSign, plain, out long n) ? n : throw new FormatException($"\"{text}\" is no whole number");
         if (type == typeof(Vector2)) return Pair(text);
-        if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour like #F42867");
+        if (type == typeof(Color)) return Colour(text);
         if (type == typeof(Sprite)) return text == "" ? null : Content.Sprite(text);
         if (type == typeof(SoundClip)) return text == "" ? null : Content.Sound(text);
         if (type.IsEnum)
@@ -28,6 +30,16 @@ static class LayoutValues
                 ? value : throw new FormatException($"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}");
         if (LayoutTypes.EntryOf(type) is { } entry) return List(Entries(text, entry).Select(t => Read(t, entry)), type, entry);
         throw new FormatException($"an attribute cannot give a {type.Name}");
+    }
+
+    /// <summary>"#RRGGBB", or a name from layouts/colours.tsv.</summary>
+    public static Color Colour(string text)
+    {
+        if (text.StartsWith('#') && Color.TryParse(text, out var color)) return color;
+        colours ??= Content.File("layouts/colours.tsv") is { } file
+            ? File.ReadAllLines(file).Select(line => line.Split('\t')).Where(row => row.Length > 1).ToDictionary(row => row[0], row => Color.Parse(row[1]))
+            : [];
+        return colours.TryGetValue(text, out color) ? color : throw new FormatException($"\"{text}\" is no colour like #F42867, and none of {string.Join(", ", colours.Keys)}");
     }
 
     public static float Number(string text) =>
@@ -47,6 +59,17 @@ static class LayoutValues
         [var x, var y] => new(Number(x), Number(y)),
         _ => throw new FormatException($"\"{text}\" is no pair of numbers"),
     };
+
+    /// <summary>A pair in which "*" is the parent's width or height: "*-16,130".</summary>
+    public static Vector2 Size(string text, GameObject? parent)
+    {
+        if (!text.Contains('*')) return Pair(text);
+        if (text.Split(',') is not [var x, var y]) throw new FormatException($"\"{text}\" is no pair of numbers");
+        var whole = parent?.Size ?? Vector2.Zero;
+        return new(Part(x, whole.X), Part(y, whole.Y));
+
+        static float Part(string text, float whole) => text.Trim() is ['*', .. var more] ? whole + (more == "" ? 0 : Number(more)) : Number(text);
+    }
 
     public static object List(IEnumerable<object?> entries, Type type, Type entry)
     {
