@@ -7,6 +7,7 @@ var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, 
     ["sound"] = SoundFigures.Measure,
     ["save"] = SaveFigures.Measure,
     ["kill"] = KillFigures.Measure,
+    ["server"] = ServerLoad.Measure,
 };
 
 if (args.Length == 0 || !args.All(figures.ContainsKey))
