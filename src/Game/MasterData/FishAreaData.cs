@@ -1,3 +1,5 @@
+using Game.Save;
+
 namespace Game.MasterData;
 
 /// <summary>A fish that can appear at a spot.</summary>
@@ -12,6 +14,8 @@ public sealed record FishAreaParam(int ID, FISH_AREA AreaPlace, int SpawnMax, IR
 public sealed class FishAreaData()
     : Table<FishAreaParam>("fishAreaData", "魚エリアIDが重複しています！！: id = {0}", Begins.AtAnyRow, Continues.WhileIdIsEmptyOrSame)
 {
+    const int CalmedSpot = 37, SpotAfterwards = 89, CalmingEvent = 13290;
+
     protected override FishAreaParam Read(int id, IReadOnlyList<Row> rows) => new(id, (FISH_AREA)rows[0].Strict(2), rows[0].Int(4),
     [
         .. from row in rows
@@ -19,7 +23,11 @@ public sealed class FishAreaData()
         select new AreaFish(row.Int(5), row.Float(7), row.Int(8) == 1, row.Int(9)),
     ]);
 
-    public FishAreaParam? GetAreaFishesData(int id) => Find(id);
+    /// <summary>One spot changes for good when its story is over.</summary>
+    public FishAreaParam? GetAreaFishesData(int id) =>
+        id == CalmedSpot && records.ContainsKey(SpotAfterwards) && UserData.Instance.eventData.GetEventState(CalmingEvent) >= UserEventData.EventState.COMPLETE
+            ? Find(SpotAfterwards)
+            : Find(id);
 
     public static string GetAreaName(FISH_AREA area) => area switch
     {

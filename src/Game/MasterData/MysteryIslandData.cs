@@ -1,4 +1,5 @@
 using Engine;
+using Game.Save;
 
 namespace Game.MasterData;
 
@@ -64,6 +65,8 @@ public sealed class MysteryIslandData() : RowTable<MysteryIslandParam>("mysteryI
 
     /// <summary>The warning beside a recommended power is not used.</summary>
     public bool GetAttentionFlag(int id, int power) => false;
+
+    public bool IsPlayable(int id) => Find(id) is { } island && UserData.Instance.islandData.IsPlayable(island);
 
     /// <summary>Rainbow tickets for one visit, -1 where they do not count.</summary>
     public int GetRainbowNum(int id) =>

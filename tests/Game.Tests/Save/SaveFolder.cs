@@ -1,3 +1,4 @@
+using Engine;
 using Game.Save;
 
 namespace Game.Tests.Save;
@@ -8,7 +9,7 @@ public abstract class SaveFolder : IDisposable
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("reelo-save-").FullName;
 
-    protected SaveFolder() => MySqlLiteManager.Folder = Folder;
+    protected SaveFolder() => MySqlLiteManager.Folder = App.DataFolder = Folder;
 
     protected static void Reopen()
     {
