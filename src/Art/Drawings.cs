@@ -2,7 +2,7 @@ namespace Art;
 
 /// <summary>
 /// Finished drawings: every .svg below an art folder, by its file name, or by "folder/name" where two folders
-/// have the same one. The first folder wins.
+/// have the same one. The first folder wins. Those in lord/ have their full names only: the fish fit them to their size.
 /// </summary>
 sealed class Drawings : IFamily
 {
@@ -15,7 +15,7 @@ sealed class Drawings : IFamily
             {
                 string path = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
                 files.TryAdd(path, file);
-                files.TryAdd(Path.GetFileName(path), file);
+                if (!path.StartsWith(SeaLife.Lords, StringComparison.Ordinal)) files.TryAdd(Path.GetFileName(path), file);
             }
     }
 

@@ -22,14 +22,16 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
         var templates = new Templates(Parts("items"));
-        Part people = Parts("people");
+        Part people = Parts("people"), sea = Parts("sea");
         var animals = new AnimalPainter(Parts("animals"), people["hats"]);
+        var fish = new FishPainter(sea);
         Families =
         [
             new Drawings(folders),
             new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(all[^1], "fonts", "black.ttf"), Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(animals, Looks("animals")),
+            new SeaLife(fish, sea["shadows"], Looks("fish"), Look),
         ];
     }
 

@@ -27,6 +27,18 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
         }
     }
 
+    /// <summary>The same picture as large as fits, in the middle of a canvas.</summary>
+    public Picture Within(float width, float height, float largest = float.MaxValue)
+    {
+        float scale = MathF.Min(largest, MathF.Min(width / Width, height / Height));
+        return new(width, height, canvas =>
+        {
+            canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
+            canvas.Scale(scale);
+            Draw(canvas);
+        });
+    }
+
     /// <summary>
     /// The same piece in another size (its soft shadow not counted). A nine-slice keeps its edges; lower than its own
     /// height they shrink with it.

@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// Fish by name: "マアジa", "b" and "c" for the frames, "マアジ_アイコン" for the icon; and the shadows "gyo_M_a". Fish
+/// with a large drawing in lord/ show that, fitted to the canvas of their size; "lord/マダイa" is the drawing itself.
+/// </summary>
+sealed class SeaLife : IFamily
+{
+    public const string Lords = "lord/";
+    const string Icon = "_アイコン";
+
+    static readonly Dictionary<string, (float Width, float Height)> Canvases = new()
+    {
+        ["XS"] = (80, 64), ["S"] = (100, 80), ["M"] = (132, 104), ["L"] = (168, 128), ["XL"] = (232, 176),
+    };
+
+    readonly Dictionary<string, Table.Row> rows;
+    readonly FishPainter painter;
+    readonly Part shadows;
+    readonly Func<string, Picture?> look;
+
+    public SeaLife(FishPainter painter, Part shadows, Table fish, Func<string, Picture?> look)
+    {
+        (this.painter, this.shadows, this.look) = (painter, shadows, look);
+        rows = fish.Rows.ToDictionary(row => row["name"]!);
+    }
+
+    public string Name => "fish";
+
+    public IEnumerable<string> Names => [.. from name in rows.Keys from end in (string[])["a", "b", "c", Icon] select name + end, .. shadows.Names];
+
+    public Picture? Find(string name)
+    {
+        if (shadows[name] is { Exists: true } shadow) return Shadow(shadow);
+        if (name.EndsWith(Icon, StringComparison.Ordinal))
+            return rows.TryGetValue(name[..^Icon.Length], out var known) ? look(Lords + name) ?? painter.Fit(Fish.Read(known), 0, 90, 90) : null;
+        if (name.Length < 2 || name[^1] is not (>= 'a' and <= 'c') || !rows.TryGetValue(name[..^1], out var row)) return null;
+        var (width, height) = Canvases[row["size"]!];
+        return look(Lords + name)?.Within(width, height) ?? painter.Fit(Fish.Read(row), name[^1] - 'a', width, height);
+    }
+
+    static Picture Shadow(Part shadow)
+    {
+        var size = shadow["size"].Point;
+        return new(size.X, size.Y, canvas =>
+        {
+            using var veil = new SKPaint { Color = SKColors.White.WithAlpha(140) };
+            using var sketch = new Sketch();
+            sketch.Add(shadow["pieces"], new Colours(), SKMatrix.Identity);
+            canvas.SaveLayer(veil);
+            sketch.Draw(canvas);
+            canvas.Restore();
+        });
+    }
+}
