@@ -22,7 +22,7 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
         var templates = new Templates(Parts("items"));
-        Part people = Parts("people"), sea = Parts("sea");
+        Part people = Parts("people"), sea = Parts("sea"), gear = Parts("gear");
         var animals = new AnimalPainter(Parts("animals"), people["hats"]);
         var fish = new FishPainter(sea);
         Families =
@@ -31,6 +31,9 @@ public sealed class Painter : IPainter
             new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(all[^1], "fonts", "black.ttf"), Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(animals, Looks("animals")),
+            new Rods(gear, templates, Looks("rods")),
+            new Boats(gear["boats"], templates, Looks("boats")),
+            new Hammers(gear["hammers"], Looks("hammers")),
             new SeaLife(fish, sea["shadows"], Looks("fish"), Look),
         ];
     }

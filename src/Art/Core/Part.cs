@@ -74,7 +74,7 @@ sealed class Part
 
     public string Text => json.GetString()!;
     public float Number => Exists ? json.GetSingle() : 0;
-    public float[] Numbers => json.EnumerateArray().Select(n => n.GetSingle()).ToArray();
+    public float[] Numbers => !Exists ? [] : json.EnumerateArray().Select(n => n.GetSingle()).ToArray();
     public SKPoint Point => Numbers is [var x, var y] ? new(x, y) : default;
     public IEnumerable<Part> List => Exists ? json.EnumerateArray().Select(e => new Part(e)) : [];
 }

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// Boats by item id: "4001_a" to the right, "_b" away, "_c" towards the viewer, "_d" to the left. The same with "_near" is
+/// the part that lies in front of the rider, who stands on the pivot.
+/// </summary>
+sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
+{
+    const string Near = "near", Flag = "flag";
+
+    static readonly Dictionary<string, (string View, bool Mirrored)> Views = new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
+
+    readonly Dictionary<string, Table.Row> rows = boats.Rows.ToDictionary(row => row["id"]!);
+
+    public string Name => "boats";
+
+    public IEnumerable<string> Names => from id in rows.Keys from view in Views.Keys from part in (string[])["", "_" + Near] select $"{id}_{view}{part}";
+
+    public Picture? Find(string name)
+    {
+        if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view)) return null;
+        if (rest is not ([] or [Near])) return null;
+        var size = parts["size"].Point;
+        return new(size.X, size.Y, canvas =>
+        {
+            if (view.Mirrored) canvas.Concat(Shapes.Place(size.X, 0, -1, 1));
+            using var sketch = new Sketch();
+            Add(sketch, row.Style("hull")!.Value, row.Style("bow"), view.View, whole: rest is []);
+            sketch.Draw(canvas);
+        });
+    }
+
+    /// <summary>From behind the bow is hidden by the hull, from the side by the near wall, from the front by nothing. The flag stands at the stern.</summary>
+    void Add(Sketch sketch, Style hull, Style? bow, string view, bool whole)
+    {
+        var shape = parts["hulls", hull.Template];
+        var colours = new Colours().With(hull.Colours);
+        string hiddenBy = (view, bow?.Template) switch { ("U", Flag) => "nothing", ("U", _) => "hull", ("S", _) or (_, Flag) => "wall", _ => "nothing" };
+
+        if (whole)
+        {
+            if (hiddenBy == "hull") AddBow(sketch, shape, hull, bow, view);
+            sketch.Add(shape[view, "far"], colours, SKMatrix.Identity);
+            if (hiddenBy == "wall") AddBow(sketch, shape, hull, bow, view);
+        }
+        sketch.Add(shape[view, Near], colours, SKMatrix.Identity);
+        if (hiddenBy == "nothing") AddBow(sketch, shape, hull, bow, view);
+    }
+
+    void AddBow(Sketch sketch, Part shape, Style hull, Style? bow, string view)
+    {
+        if (bow is not { } ornament) return;
+        if (parts["bows", ornament.Template] is { Exists: true } own)
+        {
+            sketch.Add(own[view], new Colours().With(ornament.Colours), SKMatrix.Identity);
+            return;
+        }
+        string places = shape["ornament"].Exists ? shape["ornament"].Text : hull.Template;
+        if (parts["ornamentAt", places][view].Numbers is [var x, var y, var scale])
+            templates.Add(sketch, ornament, Shapes.Place(x - Templates.Size / 2 * scale, y - Templates.Size / 2 * scale, scale));
+    }
+}

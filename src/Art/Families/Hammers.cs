@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip.</summary>
+sealed class Hammers(Part parts, Table hammers) : IFamily
+{
+    /// <summary>Seen from up or down the head is narrow.</summary>
+    static readonly Dictionary<string, float> HeadWidths = new()
+    {
+        ["a"] = 1, ["b"] = 1, ["c"] = 0.52f, ["d"] = 0.52f, ["e"] = 0.52f, ["f"] = 0.52f, ["g"] = 1, ["h"] = 1,
+    };
+
+    readonly Dictionary<string, Table.Row> rows = hammers.Rows.ToDictionary(row => row["id"]!);
+
+    public string Name => "hammers";
+
+    public IEnumerable<string> Names => from id in rows.Keys from view in HeadWidths.Keys select $"{id}_{view}";
+
+    public Picture? Find(string name)
+    {
+        if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row) || !HeadWidths.TryGetValue(view, out float width)) return null;
+        var size = parts["size"].Point;
+        return new(size.X, size.Y, canvas =>
+        {
+            var head = row.Style("head")!.Value;
+            var colours = new Colours().With(head.Colours);
+            colours.Set("handle", "#BC7E48");
+            colours.Set("grip", row["grip"]);
+            var at = parts["headAt"].Point;
+            using var sketch = new Sketch();
+            sketch.Add(parts["handle"], colours, SKMatrix.Identity);
+            sketch.Add(parts["heads", head.Template], colours, Shapes.Place(at.X, at.Y, width, 1));
+            sketch.Draw(canvas);
+        })
+        { Pivot = parts["pivot"].Point };
+    }
+}
