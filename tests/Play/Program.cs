@@ -1,1 +1,82 @@
-Console.WriteLine("…");
+using System.Diagnostics;
+using System.Globalization;
+using Desktop;
+using Engine;
+using Play;
+
+if (PlayOptions.Parse(args) is not { } options)
+{
+    Console.Error.WriteLine(PlayOptions.Usage);
+    Console.Error.WriteLine(GameOptions.Usage);
+    return 2;
+}
+
+var lines = Script.Read(options.Script);
+
+// A play that ends the game without warning needs one process for each life of it.
+if (options.From == 1 && lines.Any(l => l.Command == "restart")) return PlayLives();
+return PlayOnce();
+
+int PlayLives()
+{
+    string clock = "";
+    for (int from = 1; ;)
+    {
+        string next = Path.Combine(options.Game.DataFolder, "play-next.txt");
+        File.Delete(next);
+        string[] own = [.. args, "--data", options.Game.DataFolder, "--from", Math.Max(from, 2).ToString(CultureInfo.InvariantCulture)];
+        if (clock != "") own = [.. own, "--clock", clock];
+        using var life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own))!;
+        life.WaitForExit();
+        if (!File.Exists(next)) return life.ExitCode;
+        string[] left = File.ReadAllLines(next);
+        (from, clock) = (int.Parse(left[0], CultureInfo.InvariantCulture), left[1]);
+    }
+}
+
+int PlayOnce()
+{
+    int result = 0;
+    using var game = new GameProgram(options.Game);
+    var player = new Player(options, game);
+    IEnumerator<bool>? steps = null;
+    var watch = Stopwatch.StartNew();
+    var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next };
+
+    if (options.Window) Host.Run(host, Start);
+    else Host.RunHeadless(host, Start);
+    Console.WriteLine($"{(result == 0 ? "ok " : "BAD")} {options.Script}: {Clock.Now:0.0} s of game time in {watch.Elapsed.TotalSeconds:0.0} s");
+    return result;
+
+    void Start()
+    {
+        if (options.Wav is { } wav) Sounds.Record(wav);
+        game.Start(options.Scene);
+        steps = player.Play(lines.Where(l => l.Number >= options.From));
+    }
+
+    void Next()
+    {
+        if (steps is null) return;
+        try
+        {
+            if (steps.MoveNext()) return;
+            App.Quit();
+        }
+        catch (RestartAsked)
+        {
+            // Killed at once: whatever the game has not saved by now is lost, as it would be for a player.
+            string next = (player.Current!.Number + 1).ToString(CultureInfo.InvariantCulture);
+            File.WriteAllLines(Path.Combine(options.Game.DataFolder, "play-next.txt"), [next, player.ServerTime]);
+            Process.GetCurrentProcess().Kill();
+        }
+        catch (Exception e)
+        {
+            result = 1;
+            Console.Error.WriteLine($"{options.Script}:{player.Current?.Number}: {player.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
+            Console.Error.WriteLine(GameState.ToJson());
+            player.TakePicture($"{Path.GetFileNameWithoutExtension(options.Script)}-failed", App.Quit);
+        }
+        steps = null;
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Desktop;
+using Engine;
+
+namespace Play;
+
+/// <summary>
+/// The scripted player. Each command is a routine that does what a hand would do, step by step, and waits in game
+/// time. Commands of single features stand in files of their own.
+/// </summary>
+sealed partial class Player(PlayOptions options, GameProgram game)
+{
+    const float Patience = 30;
+
+    delegate IEnumerator<bool> Act(Line line);
+
+    Dictionary<string, Act> Commands => field ??= new()
+    {
+        ["wait"] = Wait,
+        ["until"] = Until,
+        ["expect"] = Expect,
+        ["tap"] = Tap,
+        ["hold"] = Hold,
+        ["drag"] = Drag,
+        ["key"] = Press,
+        ["type"] = Type,
+        ["shot"] = Shot,
+        ["objects"] = line => Say(Stage.Tree()),
+        ["state"] = line => Say(GameState.ToJson()),
+        ["clock"] = MoveClock,
+        ["server"] = SwitchServer,
+        ["away"] = GoAway,
+        ["set"] = Set,
+        ["restart"] = _ => throw new RestartAsked(),
+    };
+
+    /// <summary>Plays all lines; each MoveNext comes before a step of the game.</summary>
+    public IEnumerator<bool> Play(IEnumerable<Line> lines)
+    {
+        foreach (var line in lines)
+        {
+            Current = line;
+            if (!Commands.TryGetValue(line.Command, out var act)) throw new PlayFailed($"there is no command {line.Command}");
+            using var steps = act(line);
+            while (steps.MoveNext()) yield return true;
+        }
+    }
+
+    public Line? Current { get; private set; }
+
+    static IEnumerator<bool> Wait(Line line) => Pass(line.Float(0));
+
+    static IEnumerator<bool> Until(Line given)
+    {
+        var (line, seconds) = given.Within(Patience);
+        double end = Clock.Now + seconds;
+        while (!Holds(line))
+        {
+            if (Clock.Now >= end) throw new PlayFailed($"did not come within {seconds} s of game time");
+            yield return true;
+        }
+    }
+
+    static IEnumerator<bool> Expect(Line line)
+    {
+        if (!Holds(line)) throw new PlayFailed($"does not hold{Instead(line)}");
+        yield break;
+    }
+
+    static bool Holds(Line line) => line[0] switch
+    {
+        "scene" => Scenes.Current == line[1],
+        "object" => Stage.Find(line[1]) is not null,
+        "gone" => Stage.Find(line[1]) is null,
+        "text" => Stage.Shows(line.Rest(1)),
+        "save" => SavedValue(line[1]) == line.Rest(2),
+        "state" => GameState.At(line[1]) == line.Rest(2),
+        var other => throw new PlayFailed($"cannot look for {other}"),
+    };
+
+    static string Instead(Line line) => line[0] switch
+    {
+        "scene" => $": it is {Scenes.Current}",
+        "save" => $": it is {SavedValue(line[1]) ?? "absent"}",
+        "state" => $": it is {GameState.At(line[1]) ?? "absent"}",
+        _ => "",
+    };
+
+    static IEnumerator<bool> Tap(Line line)
+    {
+        if (line.IsNumber(0)) return Touch(_ => new(line.Float(0), line.Float(1)), 0.05f);
+        var at = Stage.Reach(line.Rest(0));
+        return Touch(_ => at, 0.05f);
+    }
+
+    static IEnumerator<bool> Hold(Line line)
+    {
+        var at = Stage.Reach(line[0]);
+        return Touch(_ => at, line.Float(1));
+    }
+
+    static IEnumerator<bool> Drag(Line line)
+    {
+        Vector2 from = new(line.Float(0), line.Float(1)), to = new(line.Float(2), line.Float(3));
+        return Touch(t => Vector2.Lerp(from, to, t), line.Float(4));
+    }
+
+    /// <summary>The pointer goes down, follows a way from 0 to 1 and comes up, and the game has a step to answer.</summary>
+    static IEnumerator<bool> Touch(Func<float, Vector2> way, float seconds)
+    {
+        int steps = Math.Max(1, (int)MathF.Round(seconds * 60));
+        Input.PointerMoved(way(0));
+        yield return true;
+        Input.PointerPressed(way(0));
+        for (int i = 1; i <= steps; i++)
+        {
+            yield return true;
+            Input.PointerMoved(way(i / (float)steps));
+        }
+        Input.PointerReleased(way(1));
+        yield return true;
+        yield return true;
+    }
+
+    static IEnumerator<bool> Press(Line line)
+    {
+        if (!Enum.TryParse(line[0], ignoreCase: true, out Key key)) throw new PlayFailed($"there is no key {line[0]}");
+        Input.KeyWentDown(key);
+        using var held = Pass(line.Count > 1 ? line.Float(1) : 0.05f);
+        while (held.MoveNext()) yield return true;
+        Input.KeyWentUp(key);
+        yield return true;
+    }
+
+    static IEnumerator<bool> Type(Line line)
+    {
+        foreach (var rune in line.Rest(0).EnumerateRunes())
+        {
+            Input.Typed(rune.ToString());
+            yield return true;
+        }
+    }
+
+    IEnumerator<bool> Shot(Line line)
+    {
+        bool done = false;
+        TakePicture(line[0], () => done = true);
+        while (!done) yield return true;
+    }
+
+    /// <summary>Saves a picture of the canvas into the folder for pictures.</summary>
+    public void TakePicture(string name, Action? done = null)
+    {
+        Directory.CreateDirectory(options.Out);
+        string file = Path.Combine(options.Out, Path.ChangeExtension(name, ".png"));
+        Capture.Take(picture =>
+        {
+            File.WriteAllBytes(file, picture.ToPng());
+            Console.WriteLine($"picture {file}");
+            done?.Invoke();
+        });
+    }
+
+    static IEnumerator<bool> Say(string text)
+    {
+        Console.WriteLine(text);
+        yield break;
+    }
+
+    static IEnumerator<bool> Pass(float seconds)
+    {
+        for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--) yield return true;
+    }
+}
+
+/// <summary>The play wants the program ended without warning and started again on the same data.</summary>
+sealed class RestartAsked : Exception;
