@@ -1,4 +1,5 @@
 using Engine;
+using Game.Server;
 using GameServer;
 
 namespace Desktop;
@@ -7,34 +8,33 @@ namespace Desktop;
 public sealed class GameProgram : IDisposable
 {
     readonly GameOptions options;
-    readonly IslandClock clock;
-    Task<LocalServer>? server;
+    readonly Task<LocalServer>? server;
 
+    /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
     public GameProgram(GameOptions options)
     {
         this.options = options;
-        clock = new IslandClock(options.Clock, () => Clock.Real);
         Directory.CreateDirectory(options.DataFolder);
         Host = new HostOptions { Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed };
+        if (options.Server is not null) return;
+        var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
+        server = Task.Run(() => LocalServer.Start(setup));
     }
 
-    public HostOptions Host { get; init; }
+    public HostOptions Host { get; }
 
     /// <summary>The built-in server; null when the game plays on another one.</summary>
     public LocalServer? Server => server?.Result;
 
     /// <summary>Comes before the first step.</summary>
-    public void Start() => Start(null);
+    public void Start() => Start("TitleScene");
 
     /// <summary>Starts in another scene than the title, for whoever builds one.</summary>
-    public void Start(string? scene)
+    public void Start(string scene)
     {
-        Content.Painter = new Art.Painter();
-        if (options.Server is null)
-        {
-            server = Task.Run(() => LocalServer.Start(new ServerOptions { DataFolder = options.DataFolder, Clock = clock, Seed = options.Seed ?? 1 }));
-        }
-        Scenes.Load(scene ?? "TitleScene").Allowed = true;
+        Content.Painter = new Art.Painter(Content.Roots);
+        ServerAddresses.SetAll(options.Server ?? Server!.BaseAddress);
+        Scenes.Load(scene).Allowed = true;
     }
 
     public void Dispose()

@@ -20,7 +20,7 @@ sealed record PlayOptions
     public bool Window { get; init; }
     public float Speed { get; init; } = 1;
     public string Out { get; init; } = "artifacts/plays";
-    public string? Scene { get; init; }
+    public string Scene { get; init; } = "TitleScene";
     public string? Wav { get; init; }
     public int From { get; init; } = 1;
 

@@ -7,6 +7,21 @@ namespace Play;
 /// <summary>Commands that read and change the save.</summary>
 sealed partial class Player
 {
+    /// <summary>"set KEY VALUE" changes the save, as the same kind of value that it holds.</summary>
+    static IEnumerator<bool> Set(Line line)
+    {
+        if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
+        string key = line[0], text = line.Rest(1);
+        var area = MySqlLiteManager.Areas.FirstOrDefault(a => a.data.ContainsKey(key)) ?? MySqlLiteManager.so;
+        area.data[key] = area.data[key] switch
+        {
+            null => int.TryParse(text, CultureInfo.InvariantCulture, out int n) ? n : text,
+            var old => Convert.ChangeType(text, old.GetType(), CultureInfo.InvariantCulture),
+        };
+        area.flush();
+        yield break;
+    }
+
     /// <summary>A saved value as text, lists with commas; null when there is no such key.</summary>
     static string? SavedValue(string key)
     {

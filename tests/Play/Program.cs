@@ -50,7 +50,7 @@ int PlayOnce()
 
     void Start()
     {
-        if (options.Wav is { } wav) Sounds.Record(wav);
+        if (options.Wav is { } wav) Sound.Record(wav);
         game.Start(options.Scene);
         steps = player.Play(lines.Where(l => l.Number >= options.From));
     }
