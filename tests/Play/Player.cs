@@ -16,6 +16,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
 
     Dictionary<string, Act> Commands => field ??= new()
     {
+        ["start"] = _ => Pass(0),       // the program has read it: the scene to start in
         ["wait"] = Wait,
         ["until"] = Until,
         ["expect"] = Expect,

@@ -50,8 +50,19 @@ int PlayOnce()
 
     void Start()
     {
+        try { Begin(); }
+        catch (Exception e)
+        {
+            Fail(e);
+            App.Quit();
+        }
+    }
+
+    void Begin()
+    {
+        Content.AddRoot("tests/Play/content");      // scenes, layouts and drawings that only plays use
         if (options.Wav is { } wav) Sound.Record(wav);
-        game.Start(options.Scene);
+        game.Start(lines.FirstOrDefault(l => l.Command == "start")?[0] ?? options.Scene);
         steps = player.Play(lines.Where(l => l.Number >= options.From));
     }
 
@@ -72,11 +83,19 @@ int PlayOnce()
         }
         catch (Exception e)
         {
-            result = 1;
-            Console.Error.WriteLine($"{options.Script}:{player.Current?.Number}: {player.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
-            Console.Error.WriteLine(GameState.ToJson());
+            Fail(e);
             player.TakePicture($"{Path.GetFileNameWithoutExtension(options.Script)}-failed", App.Quit);
+            new GameObject().Add<Patience>().After(10, App.Quit);     // a game that cannot even be drawn ends too
         }
         steps = null;
     }
+
+    void Fail(Exception e)
+    {
+        result = 1;
+        Console.Error.WriteLine($"{options.Script}:{player.Current?.Number}: {player.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
+        Console.Error.WriteLine(GameState.ToJson());
+    }
 }
+
+sealed class Patience : Component;

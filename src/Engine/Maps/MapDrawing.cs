@@ -34,11 +34,11 @@ public sealed class MapDrawing
     public IEnumerable<string> Layers => root.Descendants().Where(e => e.Name.LocalName == "g").Select(g => g.Attribute("id")?.Value).OfType<string>();
 
     /// <summary>
-    /// The drawing of that name, or null. <paramref name="origin"/> is the file's point that lies at (0, 0) in the world.
+    /// The drawing of that name, or null; a picture may serve as a map too. <paramref name="origin"/> is the file's point that lies at (0, 0) in the world.
     /// </summary>
     public static MapDrawing? Load(string name, float cell, Vector2 origin = default)
     {
-        if (Content.File($"maps/{name}.svg") is { } file) return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
+        if ((Content.File($"maps/{name}.svg") ?? Content.File($"art/{name}.svg")) is { } file) return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
         Log.Warn($"no map {name}");
         return null;
     }
