@@ -60,7 +60,7 @@ int PlayOnce()
 
     void Begin()
     {
-        Content.AddRoot("tests/Play/content");      // scenes, layouts and drawings that only plays use
+        Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
         if (options.Wav is { } wav) Sound.Record(wav);
         game.Start(lines.FirstOrDefault(l => l.Command == "start")?[0] ?? options.Scene);
         steps = player.Play(lines.Where(l => l.Number >= options.From));
