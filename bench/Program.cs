@@ -1,9 +1,11 @@
 using Bench;
 
 if (args is ["play-until-killed", var folder]) return KillFigures.Play(folder);
+if (args is ["picture", var part]) return PictureFigures.Run(part);
 
 var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, string Found)>>>
 {
+    ["picture"] = PictureFigures.Measure,
     ["sound"] = SoundFigures.Measure,
     ["save"] = SaveFigures.Measure,
     ["kill"] = KillFigures.Measure,

@@ -28,7 +28,7 @@ sealed class TextLayout
     readonly List<SetLetter> set = [];
     TextStyle style;
 
-    public IReadOnlyList<SetLetter> Letters => set;
+    public List<SetLetter> Letters => set;
 
     /// <summary>Part of its width at which each letter is drawn.</summary>
     public float Narrow { get; private set; } = 1;

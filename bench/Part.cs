@@ -1,0 +1,23 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+namespace Bench;
+
+/// <summary>What all measurements share.</summary>
+static class Part
+{
+    public static HostOptions Options
+    {
+        get
+        {
+            Content.FindRoots();
+            Content.Painter = new Art.Painter(Content.Roots);
+            return new() { Seed = 1, IsPlay = true };
+        }
+    }
+
+    public static void Print(string name, double value) => Console.WriteLine($"{name} {value.ToString(CultureInfo.InvariantCulture)}");
+
+    public static void PrintMemory() => Print("memory", Process.GetCurrentProcess().WorkingSet64 / 1e6);
+}

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>
+/// What drawing and steps cost. Times of one machine say little: the ratios to a bare MonoGame program, measured in
+/// the same run, are what counts. Each part is a fresh process that prints its figures as "name value".
+/// </summary>
+static class PictureFigures
+{
+    const int Starts = 5;
+
+    public static int Run(string part)
+    {
+        switch (part)
+        {
+            case "busy": BusyScene.Run(); return 0;
+            case "steps": StepSpeed.Run(); return 0;
+            case "start": FirstPicture.Run(); return 0;
+            case "empty": FirstPicture.RunEmpty(); return 0;
+            default: return 2;
+        }
+    }
+
+    public static IEnumerable<(string What, string Bar, string Found)> Measure()
+    {
+        var busy = Measure("busy");
+        yield return ("picture of 2000 sprites, 60 texts, 300 tweens", "1.5 × bare", Ratio(busy["ours"], busy["bare"], "ms"));
+        yield return ("of that, without the device's own work", "", Ratio(busy["ours-cpu"], busy["bare-cpu"], "ms"));
+        yield return ("garbage of a step and its picture, at rest", "0 bytes", $"{busy["garbage"]:0} bytes");
+        yield return ("memory in that scene", "", $"{busy["memory"]:0} MB");
+
+        yield return ("200 objects without a window", "100 × real time", $"{Measure("steps")["speed"]:0} × real time");
+
+        var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Bare: Measure("empty"))).ToArray();
+        yield return ("start to first picture", "2 × bare", Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("memory at the first picture", "", Ratio(starts[0].Ours["memory"], starts[0].Bare["memory"], "MB"));
+    }
+
+    static string Ratio(double ours, double bare, string unit) => $"{ours / bare:0.00} × bare ({ours:0.0} to {bare:0.0} {unit})";
+
+    static double Median(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2);
+
+    /// <summary>The line "picture" is timed here, from before the process begins.</summary>
+    static Dictionary<string, double> Measure(string part)
+    {
+        var figures = new Dictionary<string, double>();
+        var watch = Stopwatch.StartNew();
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["picture", part]) { RedirectStandardOutput = true })!;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line == "picture") figures["picture"] = watch.Elapsed.TotalMilliseconds;
+            else if (line.Split(' ') is [var name, var value]) figures[name] = double.Parse(value, CultureInfo.InvariantCulture);
+        }
+        process.WaitForExit();
+        return process.ExitCode == 0 ? figures : throw new InvalidOperationException($"{part} failed");
+    }
+}
