@@ -7,7 +7,6 @@ public sealed class NewSaveTests : PlayerSave
     [Fact]
     public void A_new_player_has_a_name_health_and_things_to_begin_with()
     {
-        _ = User;
         Reopen();
         var main = MySqlLiteManager.so.data;
         Assert.Equal("つり太郎", main["SystemState.PlayerName"]);

@@ -3,13 +3,12 @@ using Game.Save;
 
 namespace Game.Tests.Save;
 
-/// <summary>A save in a folder of its own. There is one open save in a process, so tests with one run one by one.</summary>
-[Collection(nameof(SaveFolder))]
+/// <summary>A save in a folder of its own.</summary>
 public abstract class SaveFolder : IDisposable
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("reelo-save-").FullName;
 
-    protected SaveFolder() => MySqlLiteManager.Folder = App.DataFolder = Folder;
+    protected SaveFolder() => App.DataFolder = Folder;
 
     protected static void Reopen()
     {

@@ -58,7 +58,7 @@ public abstract class ServerStage : SaveFolder
         Loop.Reset();
         MySqlLiteManager.CloseAllDB();
         ServerClock.Forget();
-        MySqlLiteManager.Folder = App.DataFolder = Directory.CreateDirectory(folder).FullName;
+        App.DataFolder = Directory.CreateDirectory(folder).FullName;
         MySqlLiteManager.LoadSo();
         Vantrex.MainThreadDispatcher.Initialize();
         Manager.Initialize();

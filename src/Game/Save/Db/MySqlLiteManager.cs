@@ -15,9 +15,6 @@ public static class MySqlLiteManager
 
     static SaveDatabase? database;
 
-    /// <summary>The folder of the save: the game's data folder unless another is set.</summary>
-    public static string Folder { get => field ?? App.DataFolder; set; } = null!;
-
     /// <summary>In the order in which they are opened and written.</summary>
     public static IReadOnlyList<MySQL> Areas { get; private set; } = [];
 
@@ -71,7 +68,7 @@ public static class MySqlLiteManager
         database = null;
     }
 
-    public static string GetDBFilePath(string managerTag) => Path.Combine(Folder, fileNames[managerTag]);
+    public static string GetDBFilePath(string managerTag) => Path.Combine(App.DataFolder, fileNames[managerTag]);
 
     /// <summary>The whole save as it is sent to the server.</summary>
     public static byte[] ReadDBFile()
