@@ -45,13 +45,13 @@ sealed class Build(string content, Mistakes mistakes)
 
     static string Join(IEnumerable<string> rows) => string.Join('\n', rows) + "\n";
 
-    /// <summary>Another build may be writing the same files.</summary>
+    /// <summary>Another build may be writing the same files; it needs less than a second.</summary>
     static FileStream WaitForTurn(string file)
     {
-        while (true)
+        for (int tries = 0; ; tries++)
         {
             try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) { Thread.Sleep(20); }
+            catch (IOException) when (tries < 500) { Thread.Sleep(20); }
         }
     }
 

@@ -6,6 +6,7 @@ sealed class Mistakes
     readonly List<string> found = [];
 
     public int Count => found.Count;
+    public IReadOnlyList<string> Texts => found;
 
     /// <summary>The form that editors and the build turn into a link.</summary>
     public void Add(string file, int line, string text) => found.Add($"{file}({line}): error: {text}");
