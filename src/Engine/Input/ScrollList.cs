@@ -39,7 +39,10 @@ public class ScrollList : Component
     /// <summary>Rows come in from the right whenever the list is reset.</summary>
     public bool SlidesIn { get; set; }
 
-    /// <summary>Shows where the list stands: the first object below moves along it, and hides while all rows fit.</summary>
+    /// <summary>
+    /// Shows where the list stands: the first object below moves along it, and hides while all rows fit. Unless one is
+    /// named, it is the object "track" beside the list.
+    /// </summary>
     public GameObject? Track { get; set; }
 
     /// <summary>How far it has moved: 0 at the top, 1 at the end.</summary>
@@ -124,6 +127,7 @@ public class ScrollList : Component
             Log.Warn($"{Object.Path} has no row below it");
             return false;
         }
+        Track ??= Object.Parent?.Find("track");
         pattern = Object.Below[0];
         pattern.Active = false;
         Object.GetOrAdd<Group>().Clip = true;

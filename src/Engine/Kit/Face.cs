@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Face : Arranged
 {
+    /// <summary>Parts of the letters' size: a sign beside them, which has some room in its file, and the gap between.</summary>
+    const float SignSize = 48 / 33f, SignGap = 0.23f;
+
     static readonly Color ink = Color.Parse("#0F204A");
 
     Sprite? seen;
@@ -31,13 +34,13 @@ public sealed class Face : Arranged
         if (content is null) return;
         content.Object.Y = Lip / 2 * Math.Min(1, height / piece.Size.Y);
         float size = TextSize > 0 ? TextSize : height switch { >= 80 => 30, >= 60 => 26, >= 56 => 24, _ => 22 };
-        if (content.Gap == 0) content.Gap = size * 0.36f;
+        if (content.Gap == 0) content.Gap = size * SignGap;
         foreach (var drawn in content.Object.All<Drawn>())
         {
             if (drawn is Label label) label.FontSize = size;
             bool isSign = drawn is Image { Sprite: { } picture } && picture.Name.StartsWith("sign-");
             if (drawn is Label || isSign) drawn.Color = piece.Info.Ink ?? ink;
-            if (drawn is Image && drawn.Object.Size == Vector2.Zero) drawn.Object.Size = new(SignPart > 0 ? height * SignPart : size * 1.2f);
+            if (drawn is Image && drawn.Object.Size == Vector2.Zero) drawn.Object.Size = new(SignPart > 0 ? height * SignPart : size * SignSize);
         }
     }
 }

@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Makes a window as high as the text in it wants, so that a message of any length looks made for it.</summary>
+public sealed class Grow : Arranged
+{
+    [Wired] Label text = null!;
+
+    /// <summary>What the window needs besides the text.</summary>
+    public float Room { get; set; }
+
+    public float Least { get; set; }
+
+    internal override void Arrange()
+    {
+        float height = text.Text == "" ? 0 : text.Preferred.Y;
+        text.Object.Size = text.Object.Size with { Y = height };
+        Object.Size = Object.Size with { Y = Math.Max(Least, height + Room) };
+    }
+}
