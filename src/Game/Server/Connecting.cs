@@ -3,26 +3,25 @@ using Engine;
 namespace Game.Server;
 
 /// <summary>
-/// Covers the screen while a request runs, so that nothing can be touched. Only after half a second does it show a
-/// turning ring: quick answers leave no flicker.
+/// Covers the screen while a request runs, so that nothing can be touched. Only after half a second can it be seen:
+/// quick answers leave no flicker.
 /// </summary>
 public sealed class Connecting : Component
 {
-    const float WaitForFadeIn = 0.5f, FadeDuration = 0.2f, DotSeconds = 0.1f;
-    const float FullTurn = 360, DotAngle = 30;
+    const float WaitForFadeIn = 0.5f, FadeDuration = 0.2f;
 
-    [Wired] GameObject objectGroup;
-    [Wired] GameObject dotCircle;
+    [Wired] Group objectGroup;
 
     Tween? _fade;
-    Tween? _turning;
 
-    /// <summary>Whether the ring can be seen.</summary>
     public bool IsShown { get; private set; }
 
     public void Open(GameObject layer)
     {
         Object.SetParent(layer);
+        _fade?.Kill();
+        // One that was just going stays as it is, so that requests in a row do not blink.
+        _fade = objectGroup.FadeTo(1, FadeDuration).Delay(IsShown ? 0 : WaitForFadeIn).OnStart(() => IsShown = true);
         Active = true;
     }
 
@@ -33,20 +32,7 @@ public sealed class Connecting : Component
         else Active = false;
     }
 
-    protected override void OnEnable()
-    {
-        _fade?.Kill();
-        objectGroup.Get<Group>()!.Alpha = 0;
-        dotCircle.Angle = FullTurn;
-        _fade = objectGroup.FadeTo(1, FadeDuration).Delay(WaitForFadeIn).OnStart(() => IsShown = true);
-        _turning = After(DotSeconds, Turn).Loop();
-    }
+    protected override void Awake() => objectGroup.Alpha = 0;
 
-    protected override void OnDisable()
-    {
-        IsShown = false;
-        _turning?.Kill();
-    }
-
-    void Turn() => dotCircle.Angle = dotCircle.Angle - DotAngle < DotAngle ? FullTurn : dotCircle.Angle - DotAngle;
+    protected override void OnDisable() => IsShown = false;
 }

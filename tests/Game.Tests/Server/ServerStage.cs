@@ -116,7 +116,7 @@ sealed class TestScreen : IServerScreen
     public UpdatePop? Update { get; private set; }
     public int TimesToTitle { get; private set; }
 
-    public GameObject? adLayer => null;
+    public GameObject? adLayer { get; set; }
 
     public IServerErrorPop MakeServerErrorPop() => Error = new GameObject("ServerErrorPop").Add<ErrorPop>();
     public IAppUpdatePop MakeAppUpdatePop() => Update = new GameObject("AppUpdatePop").Add<UpdatePop>();
