@@ -19,10 +19,8 @@ public sealed class Connecting : Component
     public void Open(GameObject layer)
     {
         Object.SetParent(layer);
-        _fade?.Kill();
-        // One that was just going stays as it is, so that requests in a row do not blink.
-        _fade = objectGroup.FadeTo(1, FadeDuration).Delay(IsShown ? 0 : WaitForFadeIn).OnStart(() => IsShown = true);
-        Active = true;
+        if (Active) Appear();
+        else Active = true;
     }
 
     public void Close()
@@ -32,7 +30,18 @@ public sealed class Connecting : Component
         else Active = false;
     }
 
-    protected override void Awake() => objectGroup.Alpha = 0;
+    protected override void OnEnable()
+    {
+        objectGroup.Alpha = 0;
+        Appear();
+    }
 
     protected override void OnDisable() => IsShown = false;
+
+    void Appear()
+    {
+        _fade?.Kill();
+        // One that was just going stays as it is, so that requests in a row do not blink.
+        _fade = objectGroup.FadeTo(1, FadeDuration).Delay(IsShown ? 0 : WaitForFadeIn).OnStart(() => IsShown = true);
+    }
 }
