@@ -13,7 +13,11 @@ public sealed record ApiRequestInfo(DateTime DateTime, string? Method, string? U
 /// <summary>Sends one request at a time for its owner, again and again when it is told to, and reports the end.</summary>
 public sealed class ApiHelper : Component
 {
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    const int LettersLogged = 1000;
+
+    // No proxy can see the server inside this program.
+    static readonly HttpClient client =
+        new(new SocketsHttpHandler { UseProxy = !ServerAddresses.Game.IsLoopback }) { Timeout = Timeout.InfiniteTimeSpan };
 
     string _url = "", _method = "GET";
     bool _enableRetry = true;
@@ -141,7 +145,12 @@ public sealed class ApiHelper : Component
     }
 
     // A backup is no text, and the account's secrets stand in it.
-    static string Readable(string text) => text.Contains('\0') ? $"({text.Length} letters of data)" : Secrets.Mask(text);
+    static string Readable(string text)
+    {
+        if (text.Contains('\0')) return $"({text.Length} letters of data)";
+        string masked = Secrets.Mask(text);
+        return masked.Length > LettersLogged ? masked[..LettersLogged] + "…" : masked;
+    }
 
     static ByteArrayContent Bytes(byte[] bytes, string type) => new(bytes) { Headers = { ContentType = new MediaTypeHeaderValue(type) } };
 }

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 using System.Text.Json;
 using Engine;
 using Game.Save;
@@ -7,23 +6,13 @@ using Vantrex;
 
 namespace Game.Server;
 
-// Notices and their gifts, letters to the maker, the uploads that show a player to others.
+// Notices and their gifts, letters to the maker, words that no text may hold.
 public sealed partial class ServerAccessManager
 {
-    const float ProfileQuietSeconds = 5, SaveQuietSeconds = 5, ImageQuietSeconds = 60;
-
     static readonly string[] forbidden =
         ["死ね", "氏ね", "しね", "シネ", "ｼﾈ", "4ね", "４ね", "タヒね", "ﾀﾋね", "殺す", "ころす", "コロス", "ｺﾛｽ", "56す", "５６す"];
 
     readonly InfoData _infoData = new();
-    readonly DeferredUpload _profileUpload, _imageUpload;
-
-    public ServerAccessManager()
-    {
-        _saveUpload = new(SaveQuietSeconds, end => SendSaveData("auto", null, _ => end(), _ => end(), enableErrorPop: false));
-        _profileUpload = new(ProfileQuietSeconds, SendProfile);
-        _imageUpload = new(ImageQuietSeconds, SendHouseImage);
-    }
 
     public List<InfoMessage> InfoMessages => _infoData.Messages;
     public int UnopenedMessageNum => _infoData.UnopenedMessageNum;
@@ -67,25 +56,6 @@ public sealed partial class ServerAccessManager
         Request(Api.SendMessage, startCallback, successCallback, failureCallback, [$"{category}", _dev_hash], enableErrorPop: true, http => http.SetPostFormData(form));
     }
 
-    /// <summary>Shows the player's new state to others, some seconds after the last change.</summary>
-    public void SendProfileRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
-    {
-        startCallback?.Invoke();
-        _profileUpload.Ask();
-        successCallback?.Invoke(ApiResult.Success);
-    }
-
-    public void AddRecommendRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
-        Request(Api.AddRecommend, startCallback, successCallback, failureCallback, [], enableErrorPop: true);
-
-    /// <summary>Sends the pictures of house and tank, a minute after the last change.</summary>
-    public void SendHouseImageRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
-    {
-        startCallback?.Invoke();
-        _imageUpload.Ask();
-        successCallback?.Invoke(ApiResult.Success);
-    }
-
     public void GetNgWordListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
     {
         NgWords = [.. forbidden];
@@ -112,25 +82,5 @@ public sealed partial class ServerAccessManager
         var (paid, free) = StoreDiamonds(answer);
         Player?.RaiseTotalDia(paid + free);
         MySqlLiteManager.so.flush();
-    }
-
-    void SendProfile(Action end)
-    {
-        if (Player is { IsRecommendable: true }) AddRecommendRequest();
-        if (Player?.CreateProfile() is not { } profile)
-        {
-            end();
-            return;
-        }
-        Request(Api.SendProfile, null, _ => end(), _ => end(), [profile.PlayerName, $"{profile.BodySkin}"], enableErrorPop: false,
-            http => http.SetPostBinary(Encoding.UTF8.GetBytes(profile.ToJson())));
-    }
-
-    void SendHouseImage(Action end)
-    {
-        // From here on a new change starts a new wait.
-        end();
-        byte[] image = HouseImage.Make();
-        Request(Api.SendImage, null, null, null, [], enableErrorPop: false, http => http.SetPostBinary(image));
     }
 }

@@ -1,52 +1,47 @@
 using Engine;
+using Game.Save;
 using Game.Server;
 using GameServer;
 
 namespace Game.Tests.Server;
 
 /// <summary>What the game sends by itself, some time after the last change.</summary>
-public sealed class UploadTests : ServerStage, IServerPlayer
+public sealed class UploadTests : ServerStage
 {
     public UploadTests()
     {
         Content.FindRoots();
         LogIn();
-        ServerAccessManager.Player = this;
     }
-
-    bool IServerPlayer.IsRecommendable => true;
-
-    UserProfile IServerPlayer.CreateProfile() => new()
-    {
-        ProfileVer = UserProfile.CurrentVersion, PlayerName = "ノ ア", BodySkin = 5031, FriendHash = Manager.FriendHash,
-        Tank = new() { Accessories = [new(10039, 214.3852f, 0)] }, UpdatedDate = new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local),
-    };
-
-    void IServerPlayer.RaiseTotalDia(int total) { }
 
     [Fact]
     public void Many_changes_make_one_upload()
     {
+        var user = UserData.Instance;
+        user.eventData.SetEventState(10451, UserEventData.EventState.COMPLETE);
+        user.achieveData.UpdateAchieveMaxCount(AchieveType.FISH_WIN, 1000, true);
+        Seconds(10);
+        var (profiles, saves) = (Sent("send_profile"), Sent("send_so"));
         for (int i = 0; i < 5; i++)
         {
-            Manager.SendProfileRequest();
+            user.systemData.SetPlayerName(i % 2 == 0 ? "ノ ア" : "ケン", isFirst: false);
             Manager.SendSaveDataRequest(delay: true);
             Seconds(1);
         }
-        Assert.Equal((0, 0), (Sent("send_profile"), Sent("send_so")));
+        Assert.Equal((profiles, saves), (Sent("send_profile"), Sent("send_so")));
         Seconds(5);
-        Assert.Equal((1, 1, 1), (Sent("send_profile"), Sent("add_recommend"), Sent("send_so")));
+        Assert.Equal((profiles + 1, saves + 1), (Sent("send_profile"), Sent("send_so")));
         Seconds(10);
-        Assert.Equal((1, 1), (Sent("send_profile"), Sent("send_so")));
+        Assert.Equal((profiles + 1, saves + 1), (Sent("send_profile"), Sent("send_so")));
+        Assert.NotEqual(0, Sent("add_recommend"));
 
-        var profile = Call("find_user", $"user_hash={So[Secret]}&friend_hash={Manager.FriendHash}").GetProperty("profile");
-        Assert.Equal("ノ ア", profile.GetProperty("PlayerName").GetString());
-        Assert.Equal("0.0", profile.GetProperty("Tank").GetProperty("Accessories")[0].GetProperty("Y").GetRawText());
+        var seen = UserProfile.Create(Call("find_user", $"user_hash={So[Secret]}&friend_hash={Manager.FriendHash}").GetProperty("profile"));
+        Assert.Equal(("ノ ア", Manager.FriendHash, 19, 30), (seen.PlayerName, seen.FriendHash, seen.HousingItems.Count, seen.Tank.Fishes.Count));
 
         Manager.SendSaveDataRequest(delay: true);
         App.TellMinimised(true);
         Steps(5);
-        Assert.Equal(2, Sent("send_so"));
+        Assert.Equal(saves + 2, Sent("send_so"));
     }
 
     [Fact]
@@ -60,6 +55,22 @@ public sealed class UploadTests : ServerStage, IServerPlayer
         Manager.SendSaveDataRequest(delay: true);
         Seconds(6);
         Assert.Equal(2, Sent("send_so"));
+    }
+
+    [Fact]
+    public void House_and_tank_go_in_one_picture()
+    {
+        var house = new Picture(100, 200);
+        Array.Fill(house.Pixels, (byte)255);
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "Images")).FullName, "HouseThumb.png"), house.ToPng());
+        var both = Picture.Read(HouseImage.Make())!;
+        Assert.Equal((200, 200, 255, 0), (both.Width, both.Height, both.Pixels[99 * 4], both.Pixels[100 * 4]));
+
+        Manager.SendHouseImageRequest();
+        Seconds(59);
+        Assert.Equal(0, Sent("send_house_img"));
+        Seconds(2);
+        Assert.Equal(1, Sent("send_house_img"));
     }
 
     int Sent(string script) => LogText.Split('\n').Count(line => line.Contains("Send request") && line.Contains(script));

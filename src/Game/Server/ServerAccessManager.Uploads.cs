@@ -1,0 +1,58 @@
+using System.Text;
+using Engine;
+
+namespace Game.Server;
+
+// What shows a player to others. It goes by itself, some time after the last change.
+public sealed partial class ServerAccessManager
+{
+    const float ProfileQuietSeconds = 5, SaveQuietSeconds = 5, ImageQuietSeconds = 60;
+
+    readonly DeferredUpload _profileUpload, _imageUpload;
+
+    public ServerAccessManager()
+    {
+        _saveUpload = new(SaveQuietSeconds, end => SendSaveData("auto", null, _ => end(), _ => end(), enableErrorPop: false));
+        _profileUpload = new(ProfileQuietSeconds, SendProfile);
+        _imageUpload = new(ImageQuietSeconds, SendHouseImage);
+    }
+
+    /// <summary>Shows the player's new state to others, some seconds after the last change.</summary>
+    public void SendProfileRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        startCallback?.Invoke();
+        _profileUpload.Ask();
+        successCallback?.Invoke(ApiResult.Success);
+    }
+
+    public void AddRecommendRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+        Request(Api.AddRecommend, startCallback, successCallback, failureCallback, [], enableErrorPop: true);
+
+    /// <summary>Sends the pictures of house and tank, a minute after the last change.</summary>
+    public void SendHouseImageRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+    {
+        startCallback?.Invoke();
+        _imageUpload.Ask();
+        successCallback?.Invoke(ApiResult.Success);
+    }
+
+    void SendProfile(Action end)
+    {
+        if (Player is { IsRecommendable: true }) AddRecommendRequest();
+        if (Player?.CreateProfile() is not { } profile)
+        {
+            end();
+            return;
+        }
+        Request(Api.SendProfile, null, _ => end(), _ => end(), [profile.PlayerName, $"{profile.BodySkin}"], enableErrorPop: false,
+            http => http.SetPostBinary(Encoding.UTF8.GetBytes(profile.ToJson())));
+    }
+
+    void SendHouseImage(Action end)
+    {
+        // From here on a new change starts a new wait.
+        end();
+        byte[] image = HouseImage.Make();
+        Request(Api.SendImage, null, null, null, [], enableErrorPop: false, http => http.SetPostBinary(image));
+    }
+}
