@@ -17,24 +17,29 @@ public sealed class Painter : IPainter
     public Painter(IEnumerable<string> roots)
     {
         var all = roots.ToList();
-        var folders = all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists).ToList();
-        string art = folders[^1];
+        string written = all[^1], art = Path.Combine(written, "art");
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
-        var templates = new Templates(Parts("items"));
-        Part people = Parts("people"), sea = Parts("sea"), gear = Parts("gear");
-        var animals = new AnimalPainter(Parts("animals"), people["hats"]);
-        var fish = new FishPainter(sea);
+
+        Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture");
+        Table series = Looks("series");
+        var templates = new Templates(items);
+        var icons = new Items(templates, Looks("items"), Look);
         Families =
         [
-            new Drawings(folders),
-            new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(all[^1], "fonts", "black.ttf"), Look),
+            new Drawings(all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists)),
+            new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(written, "fonts", "black.ttf"), Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
-            new Animals(animals, Looks("animals")),
+            new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
+            new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
             new Rods(gear, templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
-            new Hammers(gear["hammers"], Looks("hammers")),
-            new SeaLife(fish, sea["shadows"], Looks("fish"), Look),
+            new Hammers(gear["hammers"], templates, Looks("hammers")),
+            new Furnishings(furniture, templates, icons, Table.Read(Path.Combine(written, "tables", "items.tsv")), series, Look),
+            icons,
+            new Ponds(Parts("ponds"), icons, Looks("ponds")),
+            new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
+            new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
     }
 

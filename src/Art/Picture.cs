@@ -27,6 +27,13 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
         }
     }
 
+    public Picture Scaled(float scale) => scale == 1 ? this : new(Width * scale, Height * scale, canvas =>
+    {
+        canvas.Scale(scale);
+        Draw(canvas);
+    })
+    { Pivot = new(Pivot.X * scale, Pivot.Y * scale) };
+
     /// <summary>The same picture as large as fits, in the middle of a canvas.</summary>
     public Picture Within(float width, float height, float largest = float.MaxValue)
     {

@@ -47,12 +47,16 @@ sealed class Colours
     /// <summary>Sets a name to a colour as it stands in a table: #RRGGBB, or another name of this figure.</summary>
     public void Set(string name, string? value) => this[name] = value is null ? null : this[value];
 
-    /// <summary>These colours, with those of a template on top, under the names a, b, c, …</summary>
+    /// <summary>These colours, with those of a template on top, under the names a, b, c, … or under their own: "x=#FFCB3A".</summary>
     public Colours With(params ReadOnlySpan<string?> template)
     {
         var colours = new Colours(this);
         for (int i = 0; i < template.Length; i++)
-            if (template[i] is { } value and not "-") colours[((char)('a' + i)).ToString()] = this[value];
+        {
+            if (template[i] is not { } value || value == "-") continue;
+            if (value.Split('=') is [var name, var own]) colours.Set(name, own);
+            else colours[((char)('a' + i)).ToString()] = this[value];
+        }
         return colours;
     }
 

@@ -36,13 +36,14 @@ sealed class Sketch : IDisposable
         if (colours[piece.Colour] is not { } colour) return;
         float scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
         bool grows = piece.Kind == PieceKind.Limb || piece.Kind == PieceKind.Line && piece.Width > 2.3f;
-        float shade = piece.Kind == PieceKind.Limb ? piece.Shade ?? 1 : piece.Shade * scale ?? ShadeDepth;
+        float shade = piece.Kind == PieceKind.Limb ? piece.Shade ?? 1 : piece.Shade * scale ?? ShadeDepth * MathF.Min(1, scale);
         items.Add(new(piece.Kind, Shapes.Moved(piece.Path, place), colour, piece.Width * (grows ? scale : ThinLines), piece.Opacity, piece.Contour ?? Contour, shade,
             piece.HasOutline is { } outline ? outline == 1 : piece.Kind != PieceKind.Line, colours.IsWarm(piece.Colour)));
     }
 
     /// <summary>A closed shape with outline, contour and shade.</summary>
-    public void Part(SKPath path, SKColor colour, bool warm = false) => items.Add(new(PieceKind.Part, path, colour, 0, 1, Contour, ShadeDepth, true, warm));
+    public void Part(SKPath path, SKColor colour, bool warm = false, bool shade = true) =>
+        items.Add(new(PieceKind.Part, path, colour, 0, 1, Contour, shade ? ShadeDepth : 0, true, warm));
 
     /// <summary>A thick round line with outline and shade.</summary>
     public void Limb(SKPath path, float width, SKColor colour, bool warm = false, bool flatEnds = false) =>

@@ -32,6 +32,19 @@ sealed class AnimalPainter(Part parts, Part hats)
     })
     { Pivot = new(76, 156) };
 
+    /// <summary>An animal from the side, without the room around it. Its third colour is that of its pattern.</summary>
+    public Picture Icon(Style style)
+    {
+        const float left = 20, top = 46, width = 80, height = 64;
+        bool bird = style.Template is "bird";
+        var animal = new Animal(bird ? "penguin" : style.Template, style.Colours[..Math.Min(style.Colours.Length, bird ? 5 : 2)], style.Colour(2) is { } third && !bird ? new Style("plain", [third]) : null);
+        return new(width, height, canvas =>
+        {
+            canvas.Translate(-left, -top);
+            Draw(canvas, animal, 'a');
+        });
+    }
+
     void Draw(SKCanvas canvas, Animal animal, char frame)
     {
         using var sketch = new Sketch();

@@ -4,7 +4,7 @@ namespace Art;
 
 /// <summary>
 /// The pig's skins, "pig001_" and a letter, and the animals among the islanders, "npc131_" and a letter. All stand on
-/// the people's canvas and soles.
+/// the people's canvas and soles. "animal/cat #F2B65A" is one alone, for items.
 /// </summary>
 sealed class Animals : IFamily
 {
@@ -15,6 +15,7 @@ sealed class Animals : IFamily
         IslanderFrames = Frames("a:a b:b c:b d:e e:f f:f* g:c h:d i:d* j:a* k:b* l:b* r:a t:e q:c s:a*");
 
     const char FaceLetter = 'u';
+    const string Icon = "animal/";
 
     readonly Dictionary<string, Table.Row> rows;
     readonly AnimalPainter painter;
@@ -31,6 +32,7 @@ sealed class Animals : IFamily
 
     public Picture? Find(string name)
     {
+        if (name.StartsWith(Icon, StringComparison.Ordinal)) return painter.Icon(Style.Parse(name[Icon.Length..]));
         if (name.Length < 2 || !rows.TryGetValue(name[..^1], out var row)) return null;
         var animal = Animal.Read(row);
         if (name[^1] == FaceLetter) return painter.Face(animal);

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip.</summary>
-sealed class Hammers(Part parts, Table hammers) : IFamily
+/// <summary>Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip. "2023" is the icon.</summary>
+sealed class Hammers(Part parts, Templates templates, Table hammers) : IFamily
 {
     /// <summary>Seen from up or down the head is narrow.</summary>
     static readonly Dictionary<string, float> HeadWidths = new()
@@ -15,11 +15,12 @@ sealed class Hammers(Part parts, Table hammers) : IFamily
 
     public string Name => "hammers";
 
-    public IEnumerable<string> Names => from id in rows.Keys from view in HeadWidths.Keys select $"{id}_{view}";
+    public IEnumerable<string> Names => from id in rows.Keys from view in HeadWidths.Keys.Select(view => "_" + view).Prepend("") select id + view;
 
     public Picture? Find(string name)
     {
-        if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row) || !HeadWidths.TryGetValue(view, out float width)) return null;
+        if (rows.TryGetValue(name, out var row)) return templates.Icon(new Style("hammer", [.. row.Style("head")!.Value.Colours, row["grip"]!]));
+        if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out row) || !HeadWidths.TryGetValue(view, out float width)) return null;
         var size = parts["size"].Point;
         return new(size.X, size.Y, canvas =>
         {

@@ -5,11 +5,12 @@ namespace Art;
 /// <summary>
 /// Fish by name: "マアジa", "b" and "c" for the frames, "マアジ_アイコン" for the icon; and the shadows "gyo_M_a". Fish
 /// with a large drawing in lord/ show that, fitted to the canvas of their size; "lord/マダイa" is the drawing itself.
+/// "sea/crab #F08A5A" is any creature, for items.
 /// </summary>
 sealed class SeaLife : IFamily
 {
     public const string Lords = "lord/";
-    const string Icon = "_アイコン";
+    const string Icon = "_アイコン", Kind = "sea/";
 
     static readonly Dictionary<string, (float Width, float Height)> Canvases = new()
     {
@@ -33,6 +34,11 @@ sealed class SeaLife : IFamily
 
     public Picture? Find(string name)
     {
+        if (name.StartsWith(Kind, StringComparison.Ordinal))
+        {
+            var style = Style.Parse(name[Kind.Length..]);
+            return painter.Fit(new Fish(style.Template, style.Colours), 0, 84, 84, 2.5f);
+        }
         if (shadows[name] is { Exists: true } shadow) return Shadow(shadow);
         if (name.EndsWith(Icon, StringComparison.Ordinal))
             return rows.TryGetValue(name[..^Icon.Length], out var known) ? look(Lords + name) ?? painter.Fit(Fish.Read(known), 0, 90, 90) : null;

@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// What one buys for the house, by item id. Its category in the table of items chooses the template, its series the
+/// colours. Walls are strips of 68 × 204 and floors tiles of 68 × 68 that repeat without a seam.
+/// </summary>
+sealed class Furnishings : IFamily
+{
+    const float Cell = 68, WallHeight = 204, SmallFigure = 1.3f, LargeFigure = 2.3f;
+
+    static readonly Dictionary<string, string> Kinds = new()
+    {
+        ["WINDOW"] = "window", ["LIGHT"] = "light", ["MATTE_L"] = "matL", ["MATTE_S"] = "matS", ["TABLE"] = "table",
+        ["FISH_TANK"] = "tank", ["TROPHY_SHELF"] = "shelf", ["PARTITION"] = "screen",
+    };
+
+    readonly Dictionary<string, (string Category, string Series)> rows;
+    readonly Dictionary<string, Table.Row> series;
+    readonly Part parts;
+    readonly Templates templates;
+    readonly Items items;
+    readonly Func<string, Picture?> look;
+
+    public Furnishings(Part parts, Templates templates, Items items, Table allItems, Table series, Func<string, Picture?> look)
+    {
+        (this.parts, this.templates, this.items, this.look) = (parts, templates, items, look);
+        this.series = series.Rows.ToDictionary(row => row["id"]!);
+        rows = allItems.Rows.Where(row => row["category"] is "WALL" or "FLOOR_H" or "TABLETOP" or "FIGURE_S" or "FIGURE_L" || Kinds.ContainsKey(row["category"]!))
+            .ToDictionary(row => row["id"]!, row => (row["category"]!, row["series"] ?? "2"));
+    }
+
+    public string Name => "furniture";
+    public IEnumerable<string> Names => rows.Keys;
+
+    public Picture? Find(string name)
+    {
+        if (!rows.TryGetValue(name, out var item)) return null;
+        var look = series.GetValueOrDefault(item.Series) ?? series["2"];
+        return item.Category switch
+        {
+            "WALL" => Tile("walls", look.Style("wall")!.Value, WallHeight),
+            "FLOOR_H" => Tile("floors", look.Style("floor")!.Value, Cell),
+            "TABLETOP" => templates.Icon(look.Style("tabletop")!.Value, SmallFigure),
+            "FIGURE_S" => items.Icon(name, SmallFigure),
+            "FIGURE_L" => items.PictureOf(name) is { } own && own.StartsWith("thing/", StringComparison.Ordinal) ? this.look(own) : items.Icon(name, LargeFigure),
+            _ => this.look($"thing/{Kinds[item.Category]} {item.Series}"),
+        };
+    }
+
+    /// <summary>No outlines reach the edge, so tiles join.</summary>
+    Picture Tile(string kind, Style style, float height) => new(Cell, height, canvas =>
+    {
+        using var sketch = new Sketch();
+        sketch.Add(parts[kind, style.Template], new Colours().With(style.Colours), SKMatrix.Identity);
+        sketch.Draw(canvas);
+    });
+}

@@ -1,0 +1,28 @@
+namespace Art;
+
+/// <summary>
+/// Items by id. looks/items.tsv names the template and the colours that differ; "sea/crab", "animal/cat" and
+/// "thing/palm" are pictures of other families, fitted in.
+/// </summary>
+sealed class Items(Templates templates, Table items, Func<string, Picture?> look) : IFamily
+{
+    readonly Dictionary<string, string> pictures = items.Rows.ToDictionary(row => row["id"]!, row => row["picture"]!);
+
+    public string Name => "items";
+    public IEnumerable<string> Names => pictures.Keys;
+
+    /// <summary>What an item shows, as its row says; null for items of other tables.</summary>
+    public string? PictureOf(string id) => pictures.GetValueOrDefault(id);
+
+    public Picture? Find(string name) => Icon(name, 1);
+
+    public Picture? Icon(string id, float scale) => PictureOf(id) is { } picture ? Draw(picture, scale) : null;
+
+    /// <summary>A picture as a cell of a table describes it.</summary>
+    public Picture? Draw(string picture, float scale)
+    {
+        const float size = Templates.Size, margin = 3, largest = 1.2f;
+        if (!picture.Contains('/')) return templates.Icon(Style.Parse(picture), scale);
+        return look(picture)?.Within(size - 2 * margin, size - 2 * margin, largest).Within(size, size, 1).Scaled(scale);
+    }
+}
