@@ -57,7 +57,16 @@ public static class MySqlLiteManager
             so_fanShop = Open("_fanShop"),
         ];
 
-        MySQL Open(string suffix) => new(file, "etc_data_game_reelo" + suffix);
+        MySQL Open(string suffix)
+        {
+            string area = "game_reelo" + suffix, table = "etc_data_" + area;
+            if (!file.HasTable(table)) file.Transact(() =>
+            {
+                file.CreateTable(table);
+                foreach (var row in EarlierSave.Read(area, table)) file.Put(table, row);
+            });
+            return new(file, table);
+        }
     }
 
     /// <summary>Lets go of the file, so that it can be replaced; <see cref="LoadSo"/> reads the new one.</summary>

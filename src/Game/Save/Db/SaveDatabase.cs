@@ -35,9 +35,11 @@ public sealed class SaveDatabase(string path) : IDisposable
     internal void CreateTable(string table) =>
         Run($"CREATE TABLE IF NOT EXISTS {table}(key  TEXT NOT NULL, value  TEXT, type  TEXT, PRIMARY KEY (key ASC))");
 
-    internal List<SaveRow> Read(string table)
+    internal List<SaveRow> Read(string table) => Read(Open(), table);
+
+    internal static List<SaveRow> Read(SqliteConnection connection, string table)
     {
-        using var query = Open().CreateCommand();
+        using var query = connection.CreateCommand();
         query.CommandText = $"SELECT key, type, value FROM {table}";
         using var reader = query.ExecuteReader();
         var rows = new List<SaveRow>();

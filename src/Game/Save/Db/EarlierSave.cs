@@ -1,0 +1,48 @@
+using Engine;
+using Microsoft.Data.Sqlite;
+
+namespace Game.Save;
+
+/// <summary>
+/// What the game's earlier edition has left beside this one's data folder: a database with the same tables, or a file for each area.
+/// An area takes it over when it is first made. Nothing there is ever changed.
+/// </summary>
+static class EarlierSave
+{
+    static string Folder => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(App.DataFolder)) ?? "", "jp.harborleaf.reelo", "Local Store");
+
+    /// <summary>All rows of an area; none when there are none or not all can be read.</summary>
+    /// <param name="area">The area's name without the prefix of its table.</param>
+    public static List<SaveRow> Read(string area, string table)
+    {
+        string database = Path.Combine(Folder, "reeloDB.db"), file = Path.Combine(Folder, area + "_prim");
+        try
+        {
+            if (File.Exists(database)) return ReadTable(database, table);
+            if (File.Exists(file)) return ReadFile(file);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{area}はコンバートできないファイルです {e.Message}");
+        }
+        return [];
+    }
+
+    static List<SaveRow> ReadTable(string path, string table)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Mode = SqliteOpenMode.ReadOnly,
+            Pooling = false,
+        }.ToString());
+        connection.Open();
+        return SaveDatabase.Read(connection, table);
+    }
+
+    static List<SaveRow> ReadFile(string path)
+    {
+        if (new AmfReader(File.ReadAllBytes(path)).Read() is not Dictionary<string, object?> entries) return [];
+        return [.. entries.Select(entry => SaveValue.Encode(entry.Value) is var (type, text) ? new SaveRow(entry.Key, type, text) : default)];
+    }
+}
