@@ -15,7 +15,6 @@ public sealed class LocalServer : IAsyncDisposable
     const long BodyMost = 32 << 20;
 
     readonly ServerOptions options;
-    readonly TaskCompletionSource ended = new();
     WebApplication? app;
     Database? data;
 
@@ -31,9 +30,6 @@ public sealed class LocalServer : IAsyncDisposable
     public IslandClock Clock => options.Clock;
 
     public Faults Faults { get; } = new();
-
-    /// <summary>Done when the program was told to end.</summary>
-    public Task Ended => ended.Task;
 
     public static async Task<LocalServer> Start(ServerOptions options)
     {
@@ -53,6 +49,7 @@ public sealed class LocalServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         // Addresses carry the players' secrets, and the framework logs addresses.
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
         builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
@@ -70,7 +67,6 @@ public sealed class LocalServer : IAsyncDisposable
         var scripts = new GameScripts(data, options.Clock, options.Seed, app.Logger);
         app.Map("/v1/{script}.php", (HttpContext context, string script) => Play(context, scripts, script));
         ServicePages.Map(app, Faults);
-        app.Lifetime.ApplicationStopped.Register(() => ended.TrySetResult());
         await app.StartAsync();
         BaseAddress = new Uri(app.Urls.First());
     }
@@ -110,5 +106,12 @@ public sealed class LocalServer : IAsyncDisposable
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
         return new Call(script, query, request.Query, body.ToArray(), null);
+    }
+
+    /// <summary>Leaves the signals that end a program to the program: the server may be a guest in a game.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken end) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken end) => Task.CompletedTask;
     }
 }

@@ -1,10 +1,15 @@
+using System.Runtime.InteropServices;
 using GameServer;
+
+var end = new TaskCompletionSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
 try
 {
     await using var server = await LocalServer.Start(ServerOptions.Parse(args));
     Console.WriteLine($"なみのこ島 is open at {server.BaseAddress}");
-    await server.Ended;
+    await end.Task;
     return 0;
 }
 catch (Exception e) when (e is FormatException or IOException)
@@ -14,4 +19,10 @@ catch (Exception e) when (e is FormatException or IOException)
         options: --data DIR  --listen ADDRESS:PORT  --certificate FILE.pfx  --clock TIME  --seed N
         """);
     return 1;
+}
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;       // the data is closed first
+    end.TrySetResult();
 }

@@ -48,6 +48,7 @@ public sealed partial class ServerAccessManager
     void SendSaveData(string type, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool enableErrorPop)
     {
         byte[] file = MySqlLiteManager.ReadDBFile();
-        Request(Api.SendSaveData, startCallback, successCallback, failureCallback, [type], enableErrorPop, http => http.SetPostBinary(file));
+        Request(Api.SendSaveData, startCallback, successCallback, failureCallback, [type], enableErrorPop, http => http.SetPostBinary(file),
+            isWaitedFor: type == "manual");
     }
 }

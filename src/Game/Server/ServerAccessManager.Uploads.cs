@@ -38,14 +38,14 @@ public sealed partial class ServerAccessManager
 
     void SendProfile(Action end)
     {
-        if (Player is { IsRecommendable: true }) AddRecommendRequest();
+        if (Player is { IsRecommendable: true }) Request(Api.AddRecommend, null, null, null, [], enableErrorPop: true, isWaitedFor: false);
         if (Player?.CreateProfile() is not { } profile)
         {
             end();
             return;
         }
         Request(Api.SendProfile, null, _ => end(), _ => end(), [profile.PlayerName, $"{profile.BodySkin}"], enableErrorPop: false,
-            http => http.SetPostBinary(Encoding.UTF8.GetBytes(profile.ToJson())));
+            http => http.SetPostBinary(Encoding.UTF8.GetBytes(profile.ToJson())), isWaitedFor: false);
     }
 
     void SendHouseImage(Action end)
@@ -53,6 +53,6 @@ public sealed partial class ServerAccessManager
         // From here on a new change starts a new wait.
         end();
         byte[] image = HouseImage.Make();
-        Request(Api.SendImage, null, null, null, [], enableErrorPop: false, http => http.SetPostBinary(image));
+        Request(Api.SendImage, null, null, null, [], enableErrorPop: false, http => http.SetPostBinary(image), isWaitedFor: false);
     }
 }

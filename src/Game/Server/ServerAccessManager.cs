@@ -83,8 +83,9 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         if (_isErrorOpen && _errorPop.Alive() is null) EndFailed();
     }
 
+    /// <param name="isWaitedFor">Covers the screen. What goes by itself must not take a tap away from a fight.</param>
     void Request(Api api, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback,
-        string?[] values, bool enableErrorPop, Action<ApiHelper>? body = null)
+        string?[] values, bool enableErrorPop, Action<ApiHelper>? body = null, bool isWaitedFor = true)
     {
         if (IsRunning(api))
         {
@@ -93,8 +94,9 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
             return;
         }
         startCallback?.Invoke();
-        ShowServerConnectingPop();
+        if (isWaitedFor) ShowServerConnectingPop();
         var request = new GameObject($"{api}", Object).Add<ServerAccessRequest>();
+        request.IsWaitedFor = isWaitedFor;
         _requests.Add(request);
         string url = Operation.All[api].Url(AppVersion, UserHash ?? "", _apiKey, values);
         request.Request(this, api, url, values, body, successCallback, failureCallback, enableErrorPop);
@@ -166,10 +168,10 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         _connecting?.Open(layer);
     }
 
-    /// <summary>Takes the spinner away once nothing is under way any more.</summary>
+    /// <summary>Takes the spinner away once nobody waits any more.</summary>
     public void CloseServerConnectingPop()
     {
-        if (!_requests.Exists(request => request.IsConnecting)) _connecting.Alive()?.Close();
+        if (!_requests.Exists(request => request is { IsConnecting: true, IsWaitedFor: true })) _connecting.Alive()?.Close();
     }
 
     /// <summary>

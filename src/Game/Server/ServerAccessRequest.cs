@@ -25,6 +25,8 @@ public sealed class ServerAccessRequest : Component
     /// <summary>The values that it sent.</summary>
     internal string?[] ExParams { get; private set; } = [];
 
+    internal bool IsWaitedFor { get; set; }
+
     internal bool IsConnecting => _isConnecting;
 
     /// <summary>The downloaded backup.</summary>

@@ -26,5 +26,13 @@ public sealed class ConnectingTests : ServerStage
         Assert.True(spinner.Active);
         Seconds(0.3f);
         Assert.False(spinner.Active || spinner.IsShown);
+
+        // What goes by itself takes no touch away.
+        Manager.SendSaveDataRequest(delay: true);
+        for (int i = 0; i < 400; i++)
+        {
+            Steps(1);
+            Assert.False(spinner.Active);
+        }
     }
 }
