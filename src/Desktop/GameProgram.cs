@@ -1,5 +1,6 @@
 using Engine;
 using Game.Server;
+using Game.Shell;
 using GameServer;
 
 namespace Desktop;
@@ -27,14 +28,14 @@ public sealed class GameProgram : IDisposable
     public LocalServer? Server => server?.Result;
 
     /// <summary>Comes before the first step.</summary>
-    public void Start() => Start("TitleScene");
+    public void Start() => Start(MainEngine.TitleSceneName);
 
     /// <summary>Starts in another scene than the title, for whoever builds one.</summary>
     public void Start(string scene)
     {
         Content.Painter = new Art.Painter(Content.Roots);
         ServerAddresses.SetAll(options.Server ?? Server!.BaseAddress);
-        Scenes.Load(scene).Allowed = true;
+        Initializer.RuntimeInitializeApplication(scene);
     }
 
     public void Dispose()

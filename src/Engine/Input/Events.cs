@@ -42,7 +42,7 @@ public static partial class Input
     internal static void LetGo() => events.Enqueue(new(Kind.LetGo));
 
     /// <summary>Nothing is left to tell, and nothing is held.</summary>
-    internal static bool IsQuiet => events.IsEmpty && Phase is Phase.None && held.Count == 0;
+    public static bool IsQuiet => events.IsEmpty && Phase is Phase.None && held.Count == 0;
 
     internal static void Update()
     {

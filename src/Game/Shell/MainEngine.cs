@@ -1,0 +1,120 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+
+namespace Game.Shell;
+
+/// <summary>The game as an application: what has to stand before the first scene, and what happens when the player is away.</summary>
+public sealed class MainEngine : Singleton<MainEngine>
+{
+    public const string AppName = "なみのこ島＋";
+    public const string TitleSceneName = "TitleScene";
+
+    /// <summary>After so long in the background the game begins at the title again.</summary>
+    const double RebootMinute = 15;
+
+    const string LOG_TAG = "[MainEngine]: ";
+
+    /// <summary>When the game went to the background; null while it is in front.</summary>
+    double? deactiveTime;
+    double idleSince;
+    int idleMinutes;
+
+    /// <summary>Shown to players, and told to the servers.</summary>
+    public static string AppVersion { get; } = typeof(MainEngine).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>The link that opened the game, until somebody has dealt with it.</summary>
+    public DeepLink? DeepLink { get; private set; }
+
+    internal string FirstScene { get; set; } = TitleSceneName;
+
+    public void ResetDeepLink() => DeepLink = null;
+
+    /// <summary>The player's volumes, as they are saved.</summary>
+    public void LoadMuteSettings()
+    {
+        var (sound, saved) = (SoundManager.Instance, UserData.Instance.systemData);
+        (sound.volumeBGM.vol, sound.volumeBGM.mute) = (saved.GetBGMVolume(), saved.GetBGMMute());
+        (sound.volumeSE.vol, sound.volumeSE.mute) = (saved.GetSEVolume(), saved.GetSEMute());
+    }
+
+    protected override void Awake()
+    {
+        if (!string.IsNullOrEmpty(App.Link)) DeepLink = DeepLink.Parse(App.Link);
+        Vantrex.MainThreadDispatcher.Initialize();
+        ServerAccessManager.Screen = new ServerScreen();
+        App.Minimised += OnMinimised;
+    }
+
+    protected override void OnDestroy() => App.Minimised -= OnMinimised;
+
+    /// <summary>The order counts: the save before all who read it, the player's state before the first scene.</summary>
+    protected override void Start()
+    {
+        MySqlLiteManager.LoadSo();
+        TellServices();
+        ServerAccessManager.Instance.Initialize();
+        _ = UserData.Instance;
+        LoadMuteSettings();
+        SoundManager.Instance.LoadSE();
+        SceneController.Instance.toScene(FirstScene);
+    }
+
+    protected override void Step()
+    {
+        if (!Input.IsQuiet) (idleSince, idleMinutes) = (Clock.Now, 0);
+        int minutes = (int)((Clock.Now - idleSince) / 60);
+        if (minutes == idleMinutes) return;
+        idleMinutes = minutes;
+        UserData.Instance.achieveData.UpdateAchieveMaxCount(AchieveType.AFK, minutes, true);
+    }
+
+    void TellServices()
+    {
+        // Counted as new until the maker's server has heard of this installation.
+        if (Settings.Get("install", 0) == 0)
+        {
+            Settings.Set("EventUserKubun", 1);
+            Settings.Save();
+        }
+        Object.Add<MyDB>().install();
+        MyFirebase.Instance.OnInitializeComplete += MyPushNotifications.Instance.Initialize;
+        MyFirebase.Instance.Initialize();
+        MyOptIn.Instance.OnOptInCompleted += MyTenjin.Instance.Connect;
+        MyOptIn.Instance.Initialize();
+    }
+
+    void OnMinimised(bool away)
+    {
+        if (away) OnDeactivate();
+        else if (deactiveTime is { } since) OnActivate((Clock.Real - since) / 60);
+    }
+
+    void OnDeactivate()
+    {
+        deactiveTime = Clock.Real;
+        SoundManager.Instance.chudan();
+        UserData.Instance.systemData.AddPlayTime();
+        if (!SceneController.Instance.IsSceneChanging) SceneController.Instance.currentScene?._deactive();
+    }
+
+    void OnActivate(double minutesAway)
+    {
+        deactiveTime = null;
+        SoundManager.Instance.fukki();
+        UserData.Instance.systemData.RestartPlayTime();
+        if (SceneController.Instance.IsSceneChanging) return;
+        if (minutesAway >= RebootMinute) OnReboot();
+        else SceneController.Instance.currentScene?._active();
+    }
+
+    /// <summary>Much may have changed on the island: the player comes in by the front door again.</summary>
+    static void OnReboot()
+    {
+        Log.Debug($"{LOG_TAG}OnReboot() @ ゲームを再起動します。");
+        SoundManager.Instance.stopBGM();
+        SoundManager.Instance.stopSEAll();
+        ServerAccessManager.Instance.SendSaveDataRequest(delay: false);
+        SceneController.Instance.toScene(TitleSceneName);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+
+namespace Game.Shell;
+
+/// <summary>Every change of scene goes through here: behind a cover, one at a time.</summary>
+public sealed class SceneController : Singleton<SceneController>
+{
+    const string LOG_TAG = "[SceneController]: ";
+    const float FadeSeconds = 0.5f;
+
+    /// <summary>The root of the scene that shows; null before the first one.</summary>
+    public SceneTemplate? currentScene
+    {
+        get => field.Alive();
+        internal set;
+    }
+
+    /// <summary>From the call until the cover is gone. Meanwhile no other change begins.</summary>
+    public bool IsSceneChanging { get; private set; }
+
+    public void toScene(string nextScene)
+    {
+        if (IsSceneChanging)
+        {
+            Log.Debug($"{LOG_TAG}toScene() @ シーン呼び出し中: {nextScene}");
+            return;
+        }
+        IsSceneChanging = true;
+        if (currentScene is { } old) Try(old._remove);
+        Run(Change(nextScene));
+    }
+
+    IEnumerator<Wait> Change(string nextScene)
+    {
+        var cover = FadeManager.Instance;
+        bool isFirst = Scenes.Current == "";
+        var load = Scenes.Load(nextScene);
+        yield return cover.FadeOut(isFirst ? 0 : FadeSeconds);
+        yield return Run(Enter(load));
+        if (load.Error is not null && nextScene != MainEngine.TitleSceneName)
+        {
+            Log.Error($"{LOG_TAG}{nextScene} cannot be entered, back to the title: {load.Error}");
+            yield return Run(Enter(Scenes.Load(MainEngine.TitleSceneName)));
+        }
+        if (currentScene is { } root) Try(root._start);
+        yield return Content.Painted;
+        yield return cover.FadeIn(FadeSeconds);
+        IsSceneChanging = false;
+    }
+
+    static IEnumerator<Wait> Enter(SceneLoad load)
+    {
+        load.Allowed = true;
+        while (!load.IsOver)
+        {
+            FadeManager.Instance.UpdateProgress(load.Progress);
+            yield return Wait.Step;
+        }
+        FadeManager.Instance.UpdateProgress(1);
+    }
+
+    /// <summary>A scene that fails must not leave the cover up for ever.</summary>
+    static void Try(Action hook)
+    {
+        try { hook(); }
+        catch (Exception e) { Log.Error($"{LOG_TAG}{e}"); }
+    }
+}

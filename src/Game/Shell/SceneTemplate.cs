@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game.Shell;
+
+/// <summary>
+/// The root of a scene. <see cref="SceneController"/> tells it when it begins and ends; it polls its buttons last in
+/// each step, when all who press them have had their turn.
+/// </summary>
+public abstract class SceneTemplate : Component
+{
+    [Wired] public GameObject UILayer;
+    /// <summary>Windows lie here.</summary>
+    [Wired] public GameObject popLayer;
+    /// <summary>Over the windows: what covers everything.</summary>
+    [Wired] public GameObject adLayer;
+
+    protected override int StepOrder => 100;
+
+    /// <summary>Once, behind the cover, when all in the scene has had its Start.</summary>
+    public virtual void _start() { }
+
+    /// <summary>Before the next scene is loaded: nobody may listen any more, and all motion ends.</summary>
+    public virtual void _remove()
+    {
+        MyClickManager.Instance.removeEventListenerAll();
+        Scenes.EndTweens();
+    }
+
+    /// <summary>The player is back from the background.</summary>
+    public virtual void _active() { }
+
+    public virtual void _deactive() { }
+
+    protected override void Awake() => SceneController.Instance.currentScene = this;
+}

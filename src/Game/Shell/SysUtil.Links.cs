@@ -1,0 +1,21 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Shell;
+
+// Pages about the game, in the player's browser.
+public static partial class SysUtil
+{
+    /// <summary>Where the newest version is to be had.</summary>
+    public static void OpenAppStore() => Open("hl-reelo");
+
+    public static void OpenPrivacyPolicy() => Open("app_p/privacy.html");
+
+    public static void OpenContact() => Open("api_v1/toiawase.php?app_name=" + Uri.EscapeDataString(MainEngine.AppName) + $"&app_ver={MainEngine.AppVersion}");
+
+    public static void OpenReview() => Open($"api_v1/review.php?app_id={Device.AppId}");
+
+    public static void OpenLineFriend() => Open($"hl-friend?{Device.AppId}-banner");
+
+    static void Open(string page) => App.Open(new Uri(ServerAddresses.Service, page).AbsoluteUri);
+}
