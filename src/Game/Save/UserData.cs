@@ -12,8 +12,14 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>In the order in which they are filled and loaded: later ones ask earlier ones.</summary>
     readonly UserDataStateBase[] stores;
 
-    bool isLoaded;      // what was read only in part must not be written back
-    bool isPending;     // a commit has failed
+    /// <summary>
+    /// The areas from which all stores were read. Only into these may they be written: not into a file that has taken
+    /// their place, and not when only a part of them could be read.
+    /// </summary>
+    IReadOnlyList<MySQL>? loaded;
+
+    bool isPending;     // something is to be written although no store says so, or could not be written
+    bool isTold;
 
     public UserData() => stores =
     [
@@ -62,10 +68,11 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>Reads all stores from the save; a save without a player gets one first.</summary>
     public void LoadAllState()
     {
-        isLoaded = false;
+        loaded = null;
         if (MySqlLiteManager.so.data.Get("initFlg", 0) != 1) createPlayData();
         foreach (var store in stores) store.Load();
-        isLoaded = true;
+        loaded = MySqlLiteManager.Areas;
+        isTold = false;
     }
 
     /// <summary>A new player's save, with all that the player begins with.</summary>
@@ -79,7 +86,7 @@ public sealed partial class UserData : Singleton<UserData>
             for (int id = first; id <= last; id += step) itemData.AddItem(id, count);
         mainData.UserPowerUpdate();
         MySqlLiteManager.so.data["initFlg"] = 1;
-        Save();
+        Write();
     }
 
     static readonly (int First, int Last, int Step, int Count)[] starterItems =
@@ -99,7 +106,7 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>The save cycle. A step in which nothing changed costs a look at the flags.</summary>
     protected override void LateStep()
     {
-        if (isLoaded && (isPending || HasChanges())) Save();
+        if (isPending || HasChanges()) Save();
     }
 
     bool HasChanges()
@@ -112,11 +119,16 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>Brings the file level with the stores: all that changed is there afterwards, or nothing of it.</summary>
     public void Save()
     {
-        if (!MySqlLiteManager.IsOpen)
+        if (loaded == MySqlLiteManager.Areas) Write();
+        else if (!isTold)
         {
             Log.Error("MainEngine.Instance.so == null");
-            return;
+            isTold = true;
         }
+    }
+
+    void Write()
+    {
         if (systemData.isUpdate || tankData.isUpdate) ServerAccessManager.Instance.SendProfileRequest();
         isPending = true;
         foreach (var store in stores)

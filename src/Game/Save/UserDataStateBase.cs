@@ -13,6 +13,11 @@ public abstract class UserDataStateBase
     /// <summary>The server's clock in ticks, the form in which all times are saved.</summary>
     protected static long Now => ServerClock.Now.Ticks;
 
+    static readonly long lastTime = new DateTime(2100, 1, 1).Ticks;
+
+    /// <summary>A saved time; one of the next century comes from a clock that was set wrong, and is over.</summary>
+    protected static long Possible(long time) => time > lastTime ? Now : time;
+
     /// <summary>Puts the records of a new player in place.</summary>
     public virtual void createPlayData() { }
 

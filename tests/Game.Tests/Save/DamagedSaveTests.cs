@@ -26,6 +26,7 @@ public sealed class DamagedSaveTests : PlayerSave
         var data = MySqlLiteManager.so_item.data;
         int held = MyUtil.StringToList(data.Get("ItemState.ID", "")).Count;
         data["ItemState.ID"] = data["ItemState.ID"] + ",202";
+        data["ItemState.NoticeFlag"] = "x" + data["ItemState.NoticeFlag"];
         data["ItemState.Count"] = data["ItemState.Count"] + ",9,9";
         User.itemData.Load();
         Assert.Equal((7, 0), (User.itemData.GetItemCount(201), User.itemData.GetItemCount(202)));
@@ -71,9 +72,12 @@ public sealed class DamagedSaveTests : PlayerSave
         Assert.True(User.itemData.isUpdate);
         Assert.Single(errors);
         errors.Clear();
-        MySqlLiteManager.LoadSo();
+
+        MySqlLiteManager.LoadSo();      // another player's file, for all that the stores know
         User.Save();
-        Assert.False(User.itemData.isUpdate);
+        Assert.DoesNotContain(201, MyUtil.StringToList(MySqlLiteManager.so_item.data.Get("ItemState.ID", "")));
+        User.LoadAllState();
+        Assert.False(User.itemData.IsGetItem(201));
     }
 
     [Fact]

@@ -14,16 +14,12 @@ public abstract class PickupStore(string state) : RecordStore<PickupState>(recor
     { $"{state}.RespawnTime", record => ref record.m_respawnTime },
 })
 {
-    /// <summary>No real time lies behind it: it comes from a clock that was set wrong.</summary>
-    internal static readonly long LastTime = new DateTime(2100, 1, 1).Ticks;
-
     protected override MySQL Area => MySqlLiteManager.so;
 
     public override void Load()
     {
         base.Load();
-        foreach (var (_, record) in records)
-            if (record.m_respawnTime > LastTime) record.m_respawnTime = Now;
+        foreach (var (_, record) in records) record.m_respawnTime = Possible(record.m_respawnTime);
     }
 
     protected bool IsPickable(int key) => Find(key) is not { } record || record.m_respawnTime < Now;
@@ -67,16 +63,4 @@ public sealed class UserLostItemData() : PickupStore("UserLostItemState")
     public bool Pickup(int id) => PickUntil(id, ServerClock.Now.AddMinutes(GAME_DEF.Instance.LOST_ITEM_RESPAWN_MIN));
 
     public float GetPickupTime(int id) => SecondsLeft(id);
-}
-
-/// <summary>Hours of the day at which something begins anew.</summary>
-static class DayHours
-{
-    /// <summary>The next of the hours after a time; after the last comes the first of the next day.</summary>
-    public static DateTime Next(DateTime time, params ReadOnlySpan<int> hours)
-    {
-        foreach (int hour in hours)
-            if (time.Hour < hour) return time.Date.AddHours(hour);
-        return time.Date.AddDays(1).AddHours(hours[0]);
-    }
 }

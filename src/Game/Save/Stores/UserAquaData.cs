@@ -83,8 +83,7 @@ public sealed class UserAquaData : UserDataStateBase
     {
         m_aquaState.Clear();
         m_aquaState.AddRange(columns.Read(Data).TakeWhile(pond => pond.m_name != "").Take(AQUA_MAX));
-        foreach (var pond in m_aquaState)
-            if (pond.m_foodEndTime > PickupStore.LastTime) pond.m_foodEndTime = Now;
+        foreach (var pond in m_aquaState) pond.m_foodEndTime = Possible(pond.m_foodEndTime);
     }
 
     // Ponds and their fish
