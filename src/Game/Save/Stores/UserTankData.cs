@@ -231,7 +231,11 @@ public sealed class UserTankData : ValueStore
     public List<int> GetCurrentBaitNumList(List<int> counts) =>
         [.. FeedCheckPoint.Select((paid, kind) => Math.Max(0, counts.ElementAtOrDefault(kind) - paid))];
 
-    public void UpdateFeedPoint() => Set("TankData.FeedCheckPoint", MyUtil.ListToString(ServerAccessManager.Instance.BaitCountList));
+    /// <summary>Until the server has counted there is nothing to pay out, and what was paid stays known.</summary>
+    public void UpdateFeedPoint()
+    {
+        if (ServerAccessManager.Instance.BaitCountList is { Count: > 0 } counts) Set("TankData.FeedCheckPoint", MyUtil.ListToString(counts));
+    }
 
     List<int> FeedCheckPoint => MyUtil.StringToList(Text("TankData.FeedCheckPoint"));
 
