@@ -46,11 +46,12 @@ public sealed class LocalServer : IAsyncDisposable
         if (options.Certificate is null && !IPAddress.IsLoopback(address.Address))
             throw new FormatException($"{address} is not this machine's own address: a server for others needs --certificate");
 
-        var builder = WebApplication.CreateSlimBuilder();
-        // Addresses carry the players' secrets, and the framework logs addresses.
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.Services.AddSingleton<IHostLifetime, Guest>();
-        builder.WebHost.UseKestrelHttpsConfiguration();
+        // Nothing comes from settings files or variables of the machine: it would meet the game's own.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        // Addresses carry the players' secrets, and below this level the framework logs addresses.
+        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, Guest>();
+        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = BodyMost;

@@ -64,6 +64,25 @@ public sealed class FriendTests : ServerStage
     }
 
     [Fact]
+    public void An_islander_who_is_followed_follows_back_by_the_next_half_day()
+    {
+        Friends();
+        var shy = Manager.RecommendList.First(islander => !islander.IsFollower);
+        Ask((success, failure) => Manager.FollowUserRequest(shy.FriendHash, null, success, failure));
+        Friends();
+        Assert.DoesNotContain(shy.FriendHash, Manager.FollowerHashList);
+        Server.Clock.Advance(TimeSpan.FromHours(12));
+        Friends();
+        Assert.Contains(Manager.FollowList, friend => friend is { IsFollow: true, IsFollower: true });
+
+        static void Friends()
+        {
+            Manager.ResetFriendListInterval();
+            Ask((success, failure) => Manager.GetFriendListRequest(null, success, failure));
+        }
+    }
+
+    [Fact]
     public void Following_and_feeding_reach_the_other_player()
     {
         string friend = Manager.FriendHash, secret = (string)So[Secret]!;
