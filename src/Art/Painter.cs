@@ -39,6 +39,7 @@ public sealed class Painter : IPainter
             icons,
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
             new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
+            new Grounds(all.Select(root => Path.Combine(root, "maps")), Looks("regions"), Look),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
     }

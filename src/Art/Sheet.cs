@@ -5,17 +5,17 @@ namespace Art;
 /// <summary>A contact sheet: pictures side by side with their names, to be looked at.</summary>
 public static class Sheet
 {
-    const float Width = 1600, Gap = 10, Label = 14, Largest = 420;
+    const float Width = 1600, Gap = 10, Label = 14;
 
     /// <returns>The sheet as a PNG file.</returns>
     public static byte[] Paint(Painter painter, IReadOnlyList<string> names, string font, string ground = "#9BDDF2")
     {
         var cells = new List<(string Name, Picture Picture, SKRect Box, float Scale)>();
-        float x = Gap, y = Gap, row = 0;
+        float x = Gap, y = Gap, row = 0, largest = names.Count > 4 ? 420 : (Width - 5 * Gap) / names.Count;
         foreach (var name in names)
         {
             var picture = painter.Look(name)!;
-            float scale = MathF.Min(1, Largest / MathF.Max(picture.Width, picture.Height));
+            float scale = MathF.Min(1, largest / MathF.Max(picture.Width, picture.Height));
             float width = MathF.Max(picture.Width * scale, 44), height = picture.Height * scale;
             if (x + width + Gap > Width)
             {
