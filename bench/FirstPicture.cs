@@ -6,7 +6,9 @@ namespace Bench;
 /// <summary>Ends as soon as its first picture is on the screen: the game's title, or an empty MonoGame window.</summary>
 static class FirstPicture
 {
-    public static void Run() => Host.Run(Part.Options with { BeforeStep = EndWhenPainted }, BuildTitle);
+    static readonly string[] pictures = ["title-sky", "title-island", "title-wave-1", "title-wave-2", "title-wave-3", "title-wave-4", "logo"];
+
+    public static void Run() => Host.Run(Part.Options with { FirstPictures = pictures, BeforeStep = EndWhenPainted }, BuildTitle);
 
     public static void RunEmpty()
     {
@@ -16,8 +18,7 @@ static class FirstPicture
 
     static void BuildTitle()
     {
-        foreach (string name in (string[])["title-sky", "title-island", "title-wave-1", "title-wave-2", "title-wave-3", "title-wave-4", "logo"])
-            new GameObject(name).Add<Image>().Sprite = Content.Sprite(name);
+        foreach (string name in pictures) new GameObject(name).Add<Image>().Sprite = Content.Sprite(name);
         new GameObject("text").Add<Label>().Text = "はじめる";
     }
 

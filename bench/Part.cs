@@ -7,15 +7,7 @@ namespace Bench;
 /// <summary>What all measurements share.</summary>
 static class Part
 {
-    public static HostOptions Options
-    {
-        get
-        {
-            Content.FindRoots();
-            Content.Painter = new Art.Painter(Content.Roots);
-            return new() { Seed = 1, IsPlay = true };
-        }
-    }
+    public static HostOptions Options => new() { Seed = 1, IsPlay = true, Painter = () => new Art.Painter(Content.Roots) };
 
     public static void Print(string name, double value) => Console.WriteLine($"{name} {value.ToString(CultureInfo.InvariantCulture)}");
 

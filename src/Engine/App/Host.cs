@@ -21,6 +21,12 @@ public sealed record HostOptions
     /// <summary>Focus and minimising are ignored, and tasks are waited for by standing still.</summary>
     public bool IsPlay { get; init; }
 
+    /// <summary>Makes the <see cref="Content.Painter"/> while the window opens.</summary>
+    public Func<IPainter>? Painter { get; init; }
+
+    /// <summary>Pictures with which the game begins: they are painted while the window opens.</summary>
+    public IReadOnlyList<string> FirstPictures { get; init; } = [];
+
     /// <summary>Comes before every step: here a play moves the pointer.</summary>
     public Action? BeforeStep { get; init; }
 }
@@ -43,6 +49,7 @@ public static class Host
     {
         Prepare(options);
         using var signals = QuitOnSignals();
+        if (options.Painter is { } make) Content.Painter = make();
         Guard.Run(null, start);
         var watch = Stopwatch.StartNew();
         for (long steps = 1; Step(options); steps++)
@@ -81,6 +88,15 @@ public static class Host
         App.IsPlay = options.IsPlay;
         if (options.Seed is { } seed) Chance.Seed(seed);
         if (Content.Roots.Count == 0) Content.FindRoots();
+    }
+
+    /// <summary>What takes long and needs no window. Nobody else may touch the content until it is done.</summary>
+    internal static void PaintAhead(HostOptions options)
+    {
+        if (options.Painter is { } make) Content.Painter = make();
+        foreach (string name in options.FirstPictures)
+            if (Content.Sprite(name) is { } sprite) Prints.Get(sprite, Screen.Scale, Screen.Scale);
+        _ = Font.Of(500);
     }
 
     /// <summary>Who ends the program from outside gets a last step too, so nothing is lost.</summary>

@@ -17,6 +17,7 @@ sealed class Window : Xna.Game, IPlatform
     readonly HostOptions options;
     readonly Action start;
     readonly Xna.GraphicsDeviceManager manager;
+    readonly Task ahead;
     readonly Stopwatch watch = new();
     double seen, due;
     bool focused = true, minimised, ended;
@@ -42,6 +43,8 @@ sealed class Window : Xna.Game, IPlatform
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
         Window.Title = options.Title;
+        Screen.Resize(width, height);
+        ahead = Task.Run(() => Guard.Run(null, () => Host.PaintAhead(options)));
     }
 
     string IPlatform.Clipboard
@@ -61,6 +64,7 @@ sealed class Window : Xna.Game, IPlatform
         Graphics.Use(GraphicsDevice);
         Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
         if (!options.IsPlay) Sound.Open();
+        ahead.Wait();
         Guard.Run(null, start);
         watch.Start();
     }

@@ -13,6 +13,9 @@ static class Atlas
     /// <summary>Edge of a page in pixels. Larger pictures get a texture of their own.</summary>
     const int Edge = 2048;
 
+    /// <summary>The first is smaller: the game's first picture waits for it.</summary>
+    const int FirstEdge = 1024;
+
     /// <summary>Pixels of all pages together: 256 MB.</summary>
     const long MostPixels = 64 << 20;
 
@@ -40,7 +43,8 @@ static class Atlas
     {
         if (width > Edge / 2 || height > Edge / 2) return Open(width, height).Place(width, height, scale)!;
         foreach (var page in pages) if (page.Place(width, height, scale) is { } patch) return patch;
-        return Open(Edge, Edge).Place(width, height, scale)!;
+        int edge = pages.Count == 0 ? FirstEdge : Edge;
+        return Open(edge, edge).Place(width, height, scale)!;
     }
 
     public static void Clear()
