@@ -9,6 +9,7 @@ static class LayoutTypes
 
     static readonly Assembly engine = typeof(Layout).Assembly;
     static readonly Dictionary<Type, MemberInfo[]> duties = [];
+    static readonly Dictionary<(Type, string), MemberInfo?> members = [], fields = [];
     static Dictionary<string, Type>? types;
 
     static LayoutTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => types = null;
@@ -25,11 +26,19 @@ static class LayoutTypes
     /// What an attribute of this name sets; letters may differ in case. A class of the game is open to layouts as a
     /// whole, with all that it inherits; of the engine's only what everyone may set.
     /// </summary>
-    public static MemberInfo? Member(Type type, string name) =>
-        Search(type, m => m.Name == name && Settable(m)) ?? Search(type, m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && Settable(m));
+    public static MemberInfo? Member(Type type, string name)
+    {
+        if (members.TryGetValue((type, name), out var found)) return found;
+        return members[(type, name)] = Search(type, m => m.Name == name && Settable(m))
+            ?? Search(type, m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && Settable(m));
+    }
 
     /// <summary>What a wire of this name fills.</summary>
-    public static MemberInfo? Field(Type type, string name) => Search(type, m => m.Name == name && (Settable(m) || m.IsDefined(typeof(WiredAttribute))));
+    public static MemberInfo? Field(Type type, string name)
+    {
+        if (fields.TryGetValue((type, name), out var found)) return found;
+        return fields[(type, name)] = Search(type, m => m.Name == name && (Settable(m) || m.IsDefined(typeof(WiredAttribute))));
+    }
 
     /// <summary>The list that takes entries of a kind.</summary>
     public static MemberInfo? ListOf(Type type, Type entry) => Search(type, m => Settable(m) && EntryOf(TypeOf(m)) == entry);
