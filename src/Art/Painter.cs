@@ -22,7 +22,8 @@ public sealed class Painter : IPainter
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
         Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture");
-        Table series = Looks("series");
+        Table seriesRows = Looks("series");
+        var series = new Series(seriesRows);
         var templates = new Templates(items);
         var icons = new Items(templates, Looks("items"), Look);
         Families =
@@ -35,13 +36,20 @@ public sealed class Painter : IPainter
             new Rods(gear, templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
-            new Furnishings(furniture, templates, icons, Table.Read(Path.Combine(written, "tables", "items.tsv")), series, Look),
+            new Furnishings(furniture, templates, icons, Table.Read(Path.Combine(written, "tables", "items.tsv")), seriesRows, Look),
             icons,
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
             new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
-            new Grounds(all.Select(root => Path.Combine(root, "maps")), Looks("regions"), Look),
+            new Grounds(map => Land(map, Looks("regions"), series, furniture)),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
+    }
+
+    ILand? Land(string map, Table regions, Series series, Part tiles)
+    {
+        if (map == Grounds.Island) return MapDrawing.Load(map) is { } island ? new IslandLand(island, regions) : null;
+        if (MapDrawing.Load($"rooms/{map}") is not { } room) return null;
+        return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look);
     }
 
     internal IReadOnlyList<IFamily> Families { get; }

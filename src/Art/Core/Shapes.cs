@@ -27,6 +27,16 @@ static class Shapes
         return builder.Detach();
     }
 
+    /// <summary>A closed shape through these points: x, y, x, y, …</summary>
+    public static SKPath Polygon(float scale, params ReadOnlySpan<float> points)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(points[0] * scale, points[1] * scale);
+        for (int i = 2; i + 1 < points.Length; i += 2) builder.LineTo(points[i] * scale, points[i + 1] * scale);
+        builder.Close();
+        return builder.Detach();
+    }
+
     public static SKPath Curve(SKPoint from, SKPoint over, SKPoint to)
     {
         using var builder = new SKPathBuilder();

@@ -9,7 +9,7 @@ namespace Art;
 /// </summary>
 sealed class Things : IFamily
 {
-    const string Prefix = "thing/", OrdinarySeries = "2";
+    const string Prefix = "thing/";
 
     /// <summary>Height of the ground line above the lower edge, by which a thing is placed.</summary>
     static readonly Dictionary<string, float> Grounds = new() { ["table"] = 16, ["bed"] = 18, ["tank"] = 14, ["shelf"] = 14, ["sofa"] = 14, ["closet"] = 14 };
@@ -19,12 +19,13 @@ sealed class Things : IFamily
     static readonly HashSet<string> Flat = ["matL", "matS", "pier", "stairs", "stairsDown"];
 
     readonly Part rooms, furniture, things, items, ornaments;
-    readonly Dictionary<string, Table.Row> series, named;
+    readonly Series series;
+    readonly Dictionary<string, Table.Row> named;
 
-    public Things(Part rooms, Part furniture, Part things, Part items, Part ornaments, Table series, Table named)
+    public Things(Part rooms, Part furniture, Part things, Part items, Part ornaments, Series series, Table named)
     {
         (this.rooms, this.furniture, this.things, this.items, this.ornaments) = (rooms, furniture["pictures"], things["pictures"], items, ornaments);
-        this.series = series.Rows.ToDictionary(row => row["id"]!);
+        this.series = series;
         this.named = named.Rows.ToDictionary(row => row["name"]!);
     }
 
@@ -45,7 +46,7 @@ sealed class Things : IFamily
         string[] own = words[1..], room = halves.Length > 1 ? halves[1].Split(' ') : [];
 
         if (rooms[kind] is { Exists: true } added) return Furniture(kind, added, [.. room, .. own], ThingGround);
-        string shape = Look([.. room, .. own])["shape"];
+        string shape = series.Look([.. room, .. own])["shape"];
         if (furniture[$"{kind}.{shape}"] is { Exists: true } piece) return Furniture(kind, piece, [.. room, .. own], Grounds.GetValueOrDefault(kind, FurnitureGround));
         if (things[kind] is { Exists: true } thing) return Simple(kind, thing, own, ThingGround);
         return items[kind] is { Exists: true } item ? Simple(kind, item, own, ItemGround) : null;
@@ -58,7 +59,7 @@ sealed class Things : IFamily
     /// <summary>Takes its colours and motif from a series.</summary>
     Picture Furniture(string kind, Part piece, string[] words, float ground) => Standing(kind, piece, ground, sketch =>
     {
-        var look = Look(words);
+        var look = series.Look(words);
         var colours = new Colours();
         foreach (var (name, value) in look)
             if (value.StartsWith('#')) colours.Set(name, value);
@@ -91,19 +92,5 @@ sealed class Things : IFamily
                 sketch.Add(ornaments[motif], ornament, Shapes.Place(x, y, scale));
             }
         }
-    }
-
-    /// <summary>The last series named, then single settings; later ones win.</summary>
-    Dictionary<string, string> Look(string[] words)
-    {
-        var look = new Dictionary<string, string>();
-        foreach (string word in words.Prepend(OrdinarySeries))
-        {
-            if (word.Split('=') is [var key, var value]) look[key] = value;
-            else if (series.TryGetValue(word, out var row))
-                foreach (var (name, column) in (ReadOnlySpan<(string, string)>)[("w", "wood"), ("f", "cloth"), ("g", "lining"), ("x", "ornament"), ("motif", "motif"), ("shape", "shape")])
-                    look[name] = row[column] ?? "";
-        }
-        return look;
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>Flat fills and round lines on a canvas, each perhaps a little lower than its path.</summary>
+/// <summary>Fills and lines without ink, as ground is painted.</summary>
 sealed class Brush(SKCanvas canvas) : IDisposable
 {
     readonly SKPaint fill = new() { IsAntialias = true };
@@ -10,53 +10,53 @@ sealed class Brush(SKCanvas canvas) : IDisposable
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>Takes away what is there instead of painting.</summary>
-    public bool Erase
-    {
-        set => fill.BlendMode = line.BlendMode = value ? SKBlendMode.DstOut : SKBlendMode.SrcOver;
-    }
+    public void Fill(SKPath path, string colour, float opacity = 1, float lower = 0) => Draw(path, Set(fill, colour, opacity), lower);
 
-    /// <summary>Lines take their corners in a curve of this size.</summary>
-    public float Bend
-    {
-        set
-        {
-            line.PathEffect?.Dispose();
-            line.PathEffect = value > 0 ? SKPathEffect.CreateCorner(value) : null;
-        }
-    }
-
-    public void Fill(SKPath path, SKColor colour, float opacity = 1, float down = 0) => Draw(path, fill, colour, opacity, down);
-
-    public void Line(SKPath path, float width, SKColor colour, float opacity = 1, float down = 0)
+    public void Line(SKPath path, float width, string colour, float opacity = 1, float lower = 0)
     {
         line.StrokeWidth = width;
-        Draw(path, line, colour, opacity, down);
+        Draw(path, Set(line, colour, opacity), lower);
     }
 
-    public void Rectangle(float x, float y, float width, float height, SKColor colour)
+    public void Box(float x, float y, float width, float height, string colour, float opacity = 1, float round = 0) =>
+        canvas.DrawRoundRect(x, y, width, height, round, round, Set(fill, colour, opacity));
+
+    public void Oval(float x, float y, float halfWidth, float halfHeight, string colour, float opacity = 1) =>
+        canvas.DrawOval(x, y, halfWidth, halfHeight, Set(fill, colour, opacity));
+
+    /// <summary>Lines through these points: x, y, x, y, …</summary>
+    public void Stroke(float width, string colour, float opacity, params ReadOnlySpan<float> points)
     {
-        fill.Color = colour;
-        canvas.DrawRect(x, y, width, height, fill);
+        line.StrokeWidth = width;
+        Set(line, colour, opacity);
+        for (int i = 2; i + 1 < points.Length; i += 2) canvas.DrawLine(points[i - 2], points[i - 1], points[i], points[i + 1], line);
     }
 
-    public void Dot(float x, float y, float radius, SKColor colour)
+    /// <summary>Takes away what lies under a shape and a line round it.</summary>
+    public void Erase(CellShape shape, float line)
     {
-        fill.Color = colour;
-        canvas.DrawCircle(x, y, radius, fill);
-    }
-
-    void Draw(SKPath path, SKPaint paint, SKColor colour, float opacity, float down)
-    {
-        paint.Color = colour.WithAlpha((byte)MathF.Round(opacity * 255));
-        canvas.Translate(0, down);
-        canvas.DrawPath(path, paint);
-        canvas.Translate(0, -down);
+        fill.BlendMode = this.line.BlendMode = SKBlendMode.DstOut;
+        Fill(shape.Fill, "#000000");
+        Line(shape.Edge, line, "#000000");
+        fill.BlendMode = this.line.BlendMode = SKBlendMode.SrcOver;
     }
 
     public void Dispose()
     {
         fill.Dispose();
         line.Dispose();
+    }
+
+    void Draw(SKPath path, SKPaint paint, float lower)
+    {
+        if (lower != 0) canvas.Translate(0, lower);
+        canvas.DrawPath(path, paint);
+        if (lower != 0) canvas.Translate(0, -lower);
+    }
+
+    static SKPaint Set(SKPaint paint, string colour, float opacity)
+    {
+        paint.Color = SKColor.Parse(colour).WithAlpha((byte)MathF.Round(opacity * 255));
+        return paint;
     }
 }

@@ -1,47 +1,50 @@
 using System.Globalization;
+using Engine;
 using SkiaSharp;
 
 namespace Art;
 
 /// <summary>
-/// The ground of a map in content/maps: "ground/island/3,4" is the square of 1024 units in column 3 and row 4 from the
-/// upper left of the drawing, with "/waves" the other picture of its foam, and "ground/island" all of it.
+/// The ground of the island and of every room, cut into squares: "ground/island/3,-4" and "ground/1104/0,0" count them from
+/// the map's origin, y upward; with "/surf" behind it what fades in and out over the square when the waves run up.
+/// Neighbours overlap by a hair, so no gap can show. "ground/island" is all of it in one picture.
 /// </summary>
-sealed class Grounds(IEnumerable<string> folders, Table regions, Func<string, Picture?> look) : IFamily
+sealed class Grounds(Func<string, ILand?> find) : IFamily
 {
-    const string Prefix = "ground/", Waves = "waves";
+    public const string Island = "island";
 
-    /// <summary>Edge of a square in cells.</summary>
-    const int Square = 16;
+    const string Prefix = "ground/", Surf = "surf";
+    const float Edge = 512, Overlap = 1;
 
-    readonly Dictionary<string, Lazy<(MapCells Cells, IslandPainter Painter)>> maps = folders.Where(Directory.Exists)
-        .SelectMany(folder => Directory.EnumerateFiles(folder, "*.svg"))
-        .DistinctBy(Path.GetFileNameWithoutExtension)
-        .ToDictionary(file => Path.GetFileNameWithoutExtension(file)!, file => new Lazy<(MapCells, IslandPainter)>(() =>
-        {
-            var cells = new MapCells(file);
-            return (cells, new IslandPainter(cells, regions, look));
-        }));
+    readonly Dictionary<string, ILand?> lands = [];
 
     public string Name => "ground";
-
-    public IEnumerable<string> Names => maps.Keys.Select(map => Prefix + map);
+    public IEnumerable<string> Names => [Prefix + Island];
 
     public Picture? Find(string name)
     {
         if (!name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
-        var words = name[Prefix.Length..].Split('/');
-        if (!maps.TryGetValue(words[0], out var map)) return null;
-        var (cells, painter) = map.Value;
-        switch (words)
-        {
-            case [_]: return Part(cells.Area, painter.Paint);
-            case [_, var place, .. var rest] when place.Split(',') is [var column, var row]:
-                var square = SKRectI.Create(cells.Area.Left + Square * int.Parse(column, CultureInfo.InvariantCulture), cells.Area.Top + Square * int.Parse(row, CultureInfo.InvariantCulture), Square, Square);
-                return Part(square, rest is [Waves] ? painter.PaintWaves : painter.Paint);
-            default: return null;
-        }
+        string[] words = name[Prefix.Length..].Split('/');
+        if (Land(words[0]) is not { } land) return null;
+        if (words.Length == 1) return Part(land, land.Area, surf: false);
+        if (words[1].Split(',') is not [var x, var y]) return null;
+        float left = int.Parse(x, CultureInfo.InvariantCulture) * Edge, top = -(int.Parse(y, CultureInfo.InvariantCulture) + 1) * Edge;
+        return Part(land, new(left - Overlap, top - Overlap, left + Edge + Overlap, top + Edge + Overlap), surf: words[^1] == Surf) with { Out = Overlap };
     }
 
-    static Picture Part(SKRectI cells, Action<SKCanvas, SKRectI> paint) => new(cells.Width * Shore.Cell, cells.Height * Shore.Cell, canvas => paint(canvas, cells));
+    static Picture Part(ILand land, SKRect part, bool surf) => new(part.Width, part.Height, canvas =>
+    {
+        canvas.Translate(-part.Left, -part.Top);
+        if (surf) land.PaintSurf(canvas, part);
+        else land.Paint(canvas, part);
+    });
+
+    ILand? Land(string map)
+    {
+        lock (lands)
+        {
+            if (!lands.TryGetValue(map, out var land)) lands[map] = land = find(map);
+            return land;
+        }
+    }
 }

@@ -43,6 +43,24 @@ public sealed class MapDrawing
         return null;
     }
 
+    /// <summary>A drawing that says itself how large a cell is ("data-cell") and which of its points is the world's middle ("data-origin").</summary>
+    public static MapDrawing? Load(string name)
+    {
+        if (Load(name, 1) is not { } map) return null;
+        float[] Numbers(string key) => [.. (map[key] ?? "0,0").Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        return new(name, map.root, Numbers("cell")[0], new(Numbers("origin")));
+    }
+
+    /// <summary>What its picture shows, in the world.</summary>
+    public Rect View
+    {
+        get
+        {
+            float[] n = [.. root.Attribute("viewBox")!.Value.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+            return new(ToWorld(new(n[0], n[1] + n[3])), ToWorld(new(n[0] + n[2], n[1])));
+        }
+    }
+
     /// <summary>The shapes of a layer with those of the layers inside it.</summary>
     public IReadOnlyList<MapShape> Shapes(string layer)
     {
@@ -51,7 +69,7 @@ public sealed class MapDrawing
         [
             .. from path in top.Descendants()
                where path.Name.LocalName == "path"
-               select new MapShape(NameOf(path, top, layer), [.. Outlines(path.Attribute("d")!.Value)]),
+               select new MapShape(NameOf(path, top, layer), [.. Outlines(path.Attribute("d")!.Value)], DataOf(path)),
         ];
     }
 
@@ -78,9 +96,11 @@ public sealed class MapDrawing
         bool round = e.Name.LocalName == "circle";
         var size = round ? new Vector2(Number("r") * 2) : new Vector2(Number("width"), Number("height"));
         var centre = round ? new Vector2(Number("cx"), Number("cy")) : new Vector2(Number("x"), Number("y")) + size / 2;
-        return new(e.Attribute("data-kind")!.Value, ToWorld(centre), size * Cell, round,
-            e.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value));
+        return new(e.Attribute("data-kind")!.Value, ToWorld(centre), size * Cell, round, DataOf(e));
     }
+
+    static Dictionary<string, string> DataOf(XElement e) =>
+        e.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
 
     Vector2 ToWorld(Vector2 p) => new((p.X - origin.X) * Cell, (origin.Y - p.Y) * Cell);
 
@@ -94,8 +114,12 @@ public sealed class MapDrawing
     }
 }
 
-/// <summary>One shape of a layer: its outlines, of which the inner ones are holes.</summary>
-public sealed record MapShape(string Name, IReadOnlyList<Vector2[]> Outlines);
+/// <summary>One shape of a layer: its outlines, of which the inner ones are holes, and all that the drawing says of it.</summary>
+public sealed record MapShape(string Name, IReadOnlyList<Vector2[]> Outlines, IReadOnlyDictionary<string, string> Data)
+{
+    /// <summary>What the drawing says under "data-" + key.</summary>
+    public string? this[string key] => Data.GetValueOrDefault(key);
+}
 
 /// <summary>Something that stands on the map: what it is, its middle, its size, and all that the drawing says of it.</summary>
 public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRound, IReadOnlyDictionary<string, string> Data)

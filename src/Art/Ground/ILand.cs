@@ -1,0 +1,17 @@
+using Engine;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>The ground of a map, of which any part can be painted. Places are world units from the map's origin, y down.</summary>
+interface ILand
+{
+    SKRect Area { get; }
+
+    void Paint(SKCanvas canvas, SKRect part);
+
+    /// <summary>What lies over it when the waves run up furthest.</summary>
+    void PaintSurf(SKCanvas canvas, SKRect part) { }
+
+    static SKRect AreaOf(MapDrawing map) => new(map.View.Min.X, -map.View.Max.Y, map.View.Max.X, -map.View.Min.Y);
+}

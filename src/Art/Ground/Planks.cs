@@ -1,0 +1,93 @@
+namespace Art;
+
+/// <summary>Piers and bridges, cell by cell.</summary>
+static class Planks
+{
+    const string Wood = "#D9AE78", Gap = "#8A5630", Shade = "#BC7E48", Ink = "#0F204A";
+    const int Boards = 4;
+
+    /// <summary>Width of a line round them that covers piles and front boards.</summary>
+    public const float Beside = 26;
+
+    /// <summary>Four boards across the way, each with its shade and two nails.</summary>
+    public static void Board(Brush brush, int i, int j, float cell, bool across)
+    {
+        float x = i * cell, y = j * cell, width = cell / Boards;
+        brush.Box(x, y, cell, cell, Gap);
+        for (int board = 0; board < Boards; board++)
+        {
+            float at = board * width + 0.8f;
+            if (across)
+            {
+                brush.Box(x + at, y, width - 1.6f, cell, Wood);
+                brush.Box(x + at + width - 5, y, 3.4f, cell, Shade, 0.5f);
+                foreach (float nail in (ReadOnlySpan<float>)[6, cell - 6]) brush.Oval(x + at + 5, y + nail, 1.3f, 1.3f, Ink, 0.55f);
+            }
+            else
+            {
+                brush.Box(x, y + at, cell, width - 1.6f, Wood);
+                brush.Box(x, y + at + width - 5, cell, 3.4f, Shade, 0.5f);
+                foreach (float nail in (ReadOnlySpan<float>)[6, cell - 6]) brush.Oval(x + nail, y + at + 5, 1.3f, 1.3f, Ink, 0.55f);
+            }
+        }
+    }
+
+    /// <summary>The front board and its shadow on the water, under a cell with nothing below.</summary>
+    public static void Underside(Brush brush, int i, int j, float cell)
+    {
+        float x = i * cell, y = (j + 1) * cell;
+        brush.Box(x, y + 8, cell, 14, "#123A3A", 0.18f);
+        brush.Box(x, y - 1, cell, 12, Gap);
+        brush.Stroke(2, Ink, 1, x, y + 11, x + cell, y + 11);
+    }
+
+    public static void Edges(Brush brush, int i, int j, float cell, bool west, bool east, bool north, bool south)
+    {
+        float x = i * cell, y = j * cell;
+        if (west) brush.Stroke(2, Ink, 1, x, y, x, y + cell);
+        if (east) brush.Stroke(2, Ink, 1, x + cell, y, x + cell, y + cell);
+        if (north) brush.Stroke(2, Ink, 1, x, y, x + cell, y);
+        if (south) brush.Stroke(2, Ink, 1, x, y + cell, x + cell, y + cell);
+    }
+
+    /// <summary>Posts on both sides of the way, at every second cell.</summary>
+    public static void Piles(Brush brush, int i, int j, float cell, bool across, Func<int, int, bool> isWood)
+    {
+        if ((across ? i : j) % 2 != 0) return;
+        float x = i * cell, y = j * cell;
+        if (across)
+        {
+            if (!isWood(i, j - 1)) Pile(brush, x + cell / 2, y);
+            if (!isWood(i, j + 1)) Pile(brush, x + cell / 2, y + cell + 6);
+        }
+        else
+        {
+            if (!isWood(i - 1, j)) Pile(brush, x - 2, y + cell / 2);
+            if (!isWood(i + 1, j)) Pile(brush, x + cell + 2, y + cell / 2);
+        }
+    }
+
+    /// <summary>Steps down into the water: here boats are boarded.</summary>
+    public static void Ladder(Brush brush, int i, int j, float cell)
+    {
+        float x = i * cell, y = j * cell;
+        foreach (float side in (ReadOnlySpan<float>)[12, cell - 12])
+        {
+            brush.Stroke(9, Ink, 1, x + side, y, x + side, y + cell);
+            brush.Stroke(5, Shade, 1, x + side, y, x + side, y + cell);
+        }
+        for (float rung = 8; rung < cell; rung += 16)
+        {
+            brush.Stroke(9, Ink, 1, x + 12, y + rung, x + cell - 12, y + rung);
+            brush.Stroke(5, Wood, 1, x + 12, y + rung, x + cell - 12, y + rung);
+        }
+    }
+
+    static void Pile(Brush brush, float x, float foot)
+    {
+        brush.Box(x - 9.5f, foot - 26, 19, 40, Ink, round: 6);
+        brush.Box(x - 7, foot - 22, 14, 33.5f, Shade, round: 4);
+        brush.Box(x + 1.5f, foot - 18, 5.5f, 29, Gap, 0.55f, 3);
+        brush.Oval(x, foot - 20, 7, 4.2f, Wood);
+    }
+}

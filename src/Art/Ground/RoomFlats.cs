@@ -1,0 +1,97 @@
+using Engine;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Mats on a room's floor and hangings on its walls. What the player may change is no part of the ground.</summary>
+sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> find)
+{
+    const string Ink = "#0F204A", Light = "#FFF3DC";
+
+    readonly string words = map["look"] ?? "";
+    readonly IReadOnlyList<MapThing> mats = [.. map.Things("mats").Where(thing => thing["slot"] is null)];
+    readonly IReadOnlyList<MapThing> hangings = [.. map.Things("wall").Where(thing => thing["slot"] is null)];
+
+    public void Paint(Brush brush, SKRect part)
+    {
+        part.Inflate(60, 60);
+        foreach (var thing in mats.Concat(hangings))
+        {
+            var box = SKRect.Create(thing.At.X - thing.Size.X / 2, -thing.At.Y - thing.Size.Y / 2, thing.Size.X, thing.Size.Y);
+            if (!box.IntersectsWith(part)) continue;
+            switch (thing.Kind)
+            {
+                case "carpet": Carpet(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "doorway": Doorway(brush, box); break;
+                case "ring": Ring(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "stage": Stage(brush, box, Colour(thing, "w")); break;
+                case "light" when mats.Contains(thing): Beam(brush, box); break;
+                default: Picture(brush.Canvas, thing, box); break;
+            }
+        }
+    }
+
+    /// <summary>As wide as the drawing says; curtains repeat once per cell.</summary>
+    void Picture(SKCanvas canvas, MapThing thing, SKRect box)
+    {
+        if (find($"thing/{thing.Kind}{(thing["look"] is { } own ? " " + own : "")} | {words}") is not { } picture)
+        {
+            Log.Warn($"{map.Name}: no picture for {thing.Kind}");
+            return;
+        }
+        int times = thing.Kind == "curtain" ? Math.Max(1, (int)MathF.Round(box.Width / map.Cell)) : 1;
+        float width = box.Width / times, scale = width / picture.Width;
+        for (int i = 0; i < times; i++)
+        {
+            canvas.Save();
+            canvas.Translate(box.Left + i * width, box.MidY - picture.Height * scale / 2);
+            canvas.Scale(scale);
+            picture.Draw(canvas);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>A colour of the series by its letter, unless the thing or the room has its own.</summary>
+    string Colour(MapThing thing, string letter) => series.Look($"{words} {thing["look"]}")[letter];
+
+    static void Carpet(Brush brush, SKRect box, string cloth, string border)
+    {
+        Inner(brush, box, 0, Ink, 8);
+        Inner(brush, box, 2.5f, border, 6);
+        Inner(brush, box, 12, cloth, 3);
+    }
+
+    /// <summary>An opening in the southern frame, with light from outside on the floor.</summary>
+    static void Doorway(Brush brush, SKRect box)
+    {
+        brush.Box(box.Left, box.Top - 1, box.Width, 15, Light);
+        brush.Box(box.Left - 5, box.Top - 2, 5, 17, Ink);
+        brush.Box(box.Right, box.Top - 2, 5, 17, Ink);
+        using var light = Shapes.Polygon(1, box.Left, box.Top, box.Right, box.Top, box.Right - 14, box.Top - 46, box.Left + 14, box.Top - 46);
+        brush.Fill(light, Light, 0.35f);
+    }
+
+    static void Ring(Brush brush, SKRect box, string cloth, string border)
+    {
+        foreach (var (inward, colour) in (ReadOnlySpan<(float, string)>)[(-1.25f, Ink), (1.25f, cloth), (14.75f, Ink), (17.25f, border), (26, "#F8E6B4")])
+            brush.Oval(box.MidX, box.MidY, box.Width / 2 - inward, box.Height / 2 - inward, colour);
+    }
+
+    static void Stage(Brush brush, SKRect box, string wood)
+    {
+        string shade = Colours.Shade(SKColor.Parse(wood)).ToString();
+        brush.Box(box.Left - 2.5f, box.Top - 2.5f, box.Width + 5, box.Height + 21, Ink, round: 5);
+        brush.Box(box.Left, box.Bottom - 4, box.Width, 20, shade, round: 3);
+        brush.Box(box.Left, box.Top, box.Width, box.Height, wood, round: 3);
+        for (float board = 17; board < box.Height; board += 17) brush.Box(box.Left, box.Top + board, box.Width, 1.6f, shade);
+    }
+
+    static void Beam(Brush brush, SKRect box)
+    {
+        using var light = Shapes.Polygon(1, box.Left + box.Width * 0.2f, box.Top, box.Left + box.Width * 0.8f, box.Top, box.Right, box.Bottom, box.Left, box.Bottom);
+        brush.Fill(light, "#FFF3A0", 0.32f);
+    }
+
+    static void Inner(Brush brush, SKRect box, float inward, string colour, float round) =>
+        brush.Box(box.Left + inward, box.Top + inward, box.Width - 2 * inward, box.Height - 2 * inward, colour, round: round);
+}
