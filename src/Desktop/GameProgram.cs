@@ -16,7 +16,11 @@ public sealed class GameProgram : IDisposable
     {
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
-        Host = new HostOptions { Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed };
+        Host = new HostOptions
+        {
+            Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
+            Painter = () => new Art.Painter(Content.Roots),
+        };
         if (options.Server is not null) return;
         var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
         server = Task.Run(() => LocalServer.Start(setup));
@@ -33,7 +37,6 @@ public sealed class GameProgram : IDisposable
     /// <summary>Starts in another scene than the title, for whoever builds one.</summary>
     public void Start(string scene)
     {
-        Content.Painter = new Art.Painter(Content.Roots);
         ServerAddresses.SetAll(options.Server ?? Server!.BaseAddress);
         Initializer.RuntimeInitializeApplication(scene);
     }

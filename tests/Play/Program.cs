@@ -37,6 +37,8 @@ int PlayLives()
 int PlayOnce()
 {
     int result = 0;
+    Content.FindRoots();
+    Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
     using var game = new GameProgram(options.Game);
     var player = new Player(options, game);
     IEnumerator<bool>? steps = null;
@@ -60,7 +62,6 @@ int PlayOnce()
 
     void Begin()
     {
-        Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
         if (options.Wav is { } wav) Sound.Record(wav);
         game.Start(lines.FirstOrDefault(l => l.Command == "start")?[0] ?? options.Scene);
         steps = player.Play(lines.Where(l => l.Number >= options.From));
