@@ -1,6 +1,5 @@
 using Engine;
 using Game.Server;
-using GameServer;
 
 namespace Game.Tests.Server;
 

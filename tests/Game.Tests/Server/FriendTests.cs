@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Engine;
 using Game.Server;
-using GameServer;
 
 namespace Game.Tests.Server;
 

@@ -1,4 +1,3 @@
-
 namespace Game.Tests.Server;
 
 /// <summary>What the server refuses, whoever asks.</summary>
