@@ -12,12 +12,22 @@ namespace Art;
 public sealed class Painter : IPainter
 {
     readonly ConcurrentDictionary<string, Picture?> found = new();
+    readonly Drawings drawings;
 
-    /// <param name="roots">Content folders, each with a folder art/ or without.</param>
+    /// <summary>Their parts take a moment to read. The first pictures of the game are drawings and do not wait for that.</summary>
+    readonly Task<IFamily[]> composed;
+
+    /// <param name="roots">Content folders; the last is the one that people write.</param>
     public Painter(IEnumerable<string> roots)
     {
-        var all = roots.ToList();
-        string written = all[^1], art = Path.Combine(written, "art");
+        string[] all = [.. roots];
+        drawings = new(all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists));
+        composed = Task.Run(() => Compose(all));
+    }
+
+    IFamily[] Compose(string[] roots)
+    {
+        string written = roots[^1], art = Path.Combine(written, "art");
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
@@ -26,9 +36,8 @@ public sealed class Painter : IPainter
         var series = new Series(seriesRows);
         var templates = new Templates(items);
         var icons = new Items(templates, Looks("items"), Look);
-        Families =
+        return
         [
-            new Drawings(all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists)),
             new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(written, "fonts", "black.ttf"), Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
@@ -52,11 +61,9 @@ public sealed class Painter : IPainter
         return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look);
     }
 
-    internal IReadOnlyList<IFamily> Families { get; }
-
     /// <summary>Every name that is answered, by family. Finished drawings are "folder/name".</summary>
     public IEnumerable<(string Family, string Name)> Names =>
-        from family in Families
+        from family in composed.Result.Prepend(drawings)
         from name in family.Names
         select (family.Name ?? Path.GetDirectoryName(name) ?? "", name);
 
@@ -83,5 +90,5 @@ public sealed class Painter : IPainter
         return pixels;
     }
 
-    internal Picture? Look(string name) => found.GetOrAdd(name, n => Families.Select(f => f.Find(n)).FirstOrDefault(p => p != null));
+    internal Picture? Look(string name) => found.GetOrAdd(name, n => drawings.Find(n) ?? composed.Result.Select(f => f.Find(n)).FirstOrDefault(p => p != null));
 }
