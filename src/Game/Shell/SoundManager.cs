@@ -13,8 +13,8 @@ public sealed class SoundManager : Singleton<SoundManager>
     /// <summary>Music that is asked for while it fades out comes back in this time.</summary>
     const float ComeBackSeconds = 0.3f;
 
-    readonly SoundSource bgmSource = new() { Loop = true };
-    readonly SoundSource[] seSources = [.. Enumerable.Range(0, SE_CHANNEL_NUM).Select(_ => new SoundSource())];
+    internal readonly SoundSource bgmSource = new() { Loop = true };
+    internal readonly SoundSource[] seSources = [.. Enumerable.Range(0, SE_CHANNEL_NUM).Select(_ => new SoundSource())];
     readonly List<string> seRequestQueue = [];
     readonly Dictionary<string, int> playsLeft = [], defaultLoopCounts = [];
     readonly Dictionary<string, float> factors = VolumePreset.Factors;
