@@ -19,7 +19,7 @@ public sealed class GameProgram : IDisposable
         Host = new HostOptions
         {
             Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
-            Painter = () => new Art.Painter(Content.Roots),
+            Painter = MakePainter,
         };
         if (options.Server is not null) return;
         var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
@@ -37,12 +37,22 @@ public sealed class GameProgram : IDisposable
     /// <summary>Starts in another scene than the title, for whoever builds one.</summary>
     public void Start(string scene)
     {
+        Content.Grown += LookAgain;
         ServerAddresses.SetAll(options.Server ?? Server!.BaseAddress);
         Initializer.RuntimeInitializeApplication(scene);
     }
 
+    static Art.Painter MakePainter()
+    {
+        Content.AddRoot(InitialAssetsDownloader.Folder, first: true);
+        return new(Content.Roots);
+    }
+
+    static void LookAgain() => Content.Painter = new Art.Painter(Content.Roots);
+
     public void Dispose()
     {
+        Content.Grown -= LookAgain;
         if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
     }
 }

@@ -65,6 +65,7 @@ public sealed class LocalServer : IAsyncDisposable
         app = builder.Build();
         var scripts = new GameScripts(data, options.Clock, options.Seed, app.Logger);
         app.Map("/v1/{script}.php", (HttpContext context, string script) => Play(context, scripts, script));
+        ContentPackage.Map(app, Faults);
         ServicePages.Map(app, Faults);
         await app.StartAsync();
         BaseAddress = new Uri(app.Urls.First());

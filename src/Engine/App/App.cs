@@ -7,6 +7,7 @@ namespace Engine;
 public static class App
 {
     static readonly ConcurrentQueue<Action> posted = new();
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Where saves and pictures of the player are kept.</summary>
     public static string DataFolder { get; internal set; } = "";
@@ -26,6 +27,9 @@ public static class App
 
     /// <summary>Comes inside one last step, so what it changes is saved like everything else.</summary>
     public static event Action? Quitting;
+
+    /// <summary>Comes after the last step, for what must still reach the outside: the program waits some seconds for it.</summary>
+    public static event Func<Task>? Closing;
 
     internal static IPlatform Platform { get; set; } = new NoPlatform();
 
@@ -53,6 +57,12 @@ public static class App
     internal static void TellFocus(bool on) => Guard.Run(null, () => Focused?.Invoke(on));
     internal static void TellMinimised(bool on) => Guard.Run(null, () => Minimised?.Invoke(on));
     internal static void TellQuitting() => Guard.Run(null, () => Quitting?.Invoke());
+
+    internal static void Close() => Guard.Run(null, () =>
+    {
+        if (Closing is null) return;
+        Task.WaitAll([.. Closing.GetInvocationList().Select(last => ((Func<Task>)last)())], patience);
+    });
 }
 
 /// <summary>What only a window or an operating system can do.</summary>

@@ -41,6 +41,7 @@ public static class Host
         using var signals = QuitOnSignals();
         using var window = new Window(options, start);
         window.Run();
+        App.Close();
         Sound.Close();
     }
 
@@ -58,6 +59,7 @@ public static class Host
             double ahead = steps * Clock.Delta / options.Speed - watch.Elapsed.TotalSeconds;
             if (ahead > 0.002) Thread.Sleep((int)(ahead * 1000));
         }
+        App.Close();
         Sound.Close();
     }
 

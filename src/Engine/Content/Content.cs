@@ -14,11 +14,21 @@ public static partial class Content
 
     public static IPainter? Painter { get; set; }
 
+    /// <summary>There is more content than before.</summary>
+    public static event Action? Grown;
+
+    /// <summary>Adds a folder, or looks again at one whose files have changed: what was missing may be there now.</summary>
     public static void AddRoot(string folder, bool first = false)
     {
-        if (!Directory.Exists(folder) || roots.Contains(folder)) return;
-        roots.Insert(first ? 0 : roots.Count, folder);
+        if (!Directory.Exists(folder)) return;
+        if (!roots.Contains(folder)) roots.Insert(first ? 0 : roots.Count, folder);
+        ForgetMissing(sprites);
+        ForgetMissing(sounds);
+        Grown?.Invoke();
     }
+
+    /// <summary>Whether there is a file such as "art/title/title-sky.svg".</summary>
+    public static bool Has(string path) => File(path) is not null;
 
     /// <summary>Finds content/ and what the build made of it beside the program, or above it in a working copy.</summary>
     public static void FindRoots()
@@ -71,6 +81,11 @@ public static partial class Content
 
     /// <summary>Makes an object from a layout, named after it.</summary>
     public static GameObject? Make(string layout, GameObject? parent = null) => Layout.Make(layout, parent);
+
+    static void ForgetMissing<T>(Dictionary<string, T?> known) where T : class
+    {
+        foreach (string name in known.Where(pair => pair.Value is null).Select(pair => pair.Key).ToArray()) known.Remove(name);
+    }
 
     /// <summary>The full path of a file of the content, from the first folder that has it.</summary>
     internal static string? File(string path)

@@ -59,6 +59,9 @@ public sealed class ApiHelper : Component
         ResetRequest();
     }
 
+    /// <summary>For a game that has had its last step: sends at once, and nobody is told how it ended.</summary>
+    public Task SendLast() => Transfer(CancellationToken.None);
+
     public void ResetRequest()
     {
         AbortRequest();

@@ -6,19 +6,22 @@ namespace Game.Server;
 /// <param name="send">Starts the upload and calls back when it has ended, well or not.</param>
 sealed class DeferredUpload(float quietSeconds, Action<Action> send)
 {
-    bool isNeeded, isSending;
+    bool isSending;
     double lastAsked;
+
+    /// <summary>Something has not arrived yet.</summary>
+    public bool IsNeeded { get; private set; }
 
     public void Ask()
     {
-        isNeeded = true;
+        IsNeeded = true;
         lastAsked = Clock.Now;
     }
 
     /// <summary>Sends when it is time; forced, whatever is wanted goes at once.</summary>
     public void Check(bool force = false)
     {
-        if (!isNeeded || isSending || !force && Clock.Now - lastAsked < quietSeconds) return;
+        if (!IsNeeded || isSending || !force && Clock.Now - lastAsked < quietSeconds) return;
         isSending = true;
         try { send(End); }
         catch
@@ -28,5 +31,5 @@ sealed class DeferredUpload(float quietSeconds, Action<Action> send)
         }
     }
 
-    void End() => isNeeded = isSending = false;
+    void End() => IsNeeded = isSending = false;
 }

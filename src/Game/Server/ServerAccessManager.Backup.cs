@@ -44,6 +44,16 @@ public sealed partial class ServerAccessManager
         Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool enableErrorPop) =>
         Request(Api.UseSaveData, startCallback, successCallback, failureCallback, [systemHash], enableErrorPop);
 
+    /// <summary>The player has closed the game: what others of the player's machines are to find goes now.</summary>
+    Task SendLastSave()
+    {
+        if (!HasUserHash || !_saveUpload.IsNeeded) return Task.CompletedTask;
+        var http = Object.Add<ApiHelper>();
+        http.SetUrl(Operation.All[Api.SendSaveData].Url(AppVersion, UserHash!, _apiKey, ["auto"]), "POST", retry: false, timeoutSec: 0, retryDelaySec: 0);
+        http.SetPostBinary(MySqlLiteManager.ReadDBFile());
+        return http.SendLast();
+    }
+
     // Requests run between two save cycles, so the file is whole when it is read.
     void SendSaveData(string type, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool enableErrorPop)
     {

@@ -35,10 +35,15 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
     protected override void Awake()
     {
         App.Minimised += OnMinimised;
+        App.Closing += SendLastSave;
         Vantrex.Platform.LoadResemaraDetectionIdentifier(id => _dev_hash = id == "" ? "-" : id);
     }
 
-    protected override void OnDestroy() => App.Minimised -= OnMinimised;
+    protected override void OnDestroy()
+    {
+        App.Minimised -= OnMinimised;
+        App.Closing -= SendLastSave;
+    }
 
     /// <summary>Forgets the lists of the last scene and reads the account from the save.</summary>
     public void Initialize()

@@ -30,6 +30,9 @@ public sealed class SceneController : Singleton<SceneController>
         Run(Change(nextScene));
     }
 
+    /// <summary>A moment at which others would show an advertisement. Here nothing is shown, and the game goes on at once.</summary>
+    public void ShowInterNow(string eventName, Action? closedCallback = null) => closedCallback?.Invoke();
+
     IEnumerator<Wait> Change(string nextScene)
     {
         var cover = FadeManager.Instance;

@@ -1,0 +1,77 @@
+using System.IO.Compression;
+using Engine;
+using Game.Server;
+
+namespace Game.Shell;
+
+/// <summary>
+/// Fetches the package of drawings and sounds that a small build leaves out, a piece at a time, and unpacks it where
+/// content is looked up. A transfer that breaks off leaves what was there before.
+/// </summary>
+sealed class PackageTransfer(string folder) : IDisposable
+{
+    const int PieceSize = 128 << 10;
+    const string Art = "art/", Sound = "sound/";
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly HttpClient client = new() { Timeout = patience };
+
+    readonly MemoryStream bytes = new();
+    readonly byte[] piece = new byte[PieceSize];
+    Stream? source;
+    long total;
+
+    /// <summary>0 to 1.</summary>
+    public float Progress => total == 0 ? 0 : bytes.Length / (float)total;
+
+    /// <summary>How much there is to fetch, in bytes; 0 when nothing is missing here.</summary>
+    public static async Task<long> Size()
+    {
+        string files = await client.GetStringAsync(new Uri(ServerAddresses.Service, "download/files")).ConfigureAwait(false);
+        if (files.Split('\n', StringSplitOptions.RemoveEmptyEntries).All(Content.Has)) return 0;
+        using var question = new HttpRequestMessage(HttpMethod.Head, Address);
+        using var answer = await client.SendAsync(question).ConfigureAwait(false);
+        return answer.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? throw new HttpRequestException("the package has no size");
+    }
+
+    /// <summary>Fetches the next piece; false when all is there and unpacked.</summary>
+    public async Task<bool> Next()
+    {
+        source ??= await Open().ConfigureAwait(false);
+        using var end = new CancellationTokenSource(patience);
+        int read = await source.ReadAsync(piece, end.Token).ConfigureAwait(false);
+        bytes.Write(piece, 0, read);
+        if (read > 0) return true;
+        Unpack();
+        return false;
+    }
+
+    public void Dispose() => source?.Dispose();
+
+    static Uri Address => new(ServerAddresses.Service, "download/package.zip");
+
+    async Task<Stream> Open()
+    {
+        var answer = await client.GetAsync(Address, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+        total = answer.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? 0;
+        return await answer.Content.ReadAsStreamAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>Only pictures and sounds are taken: a package must not bring anything else into the game.</summary>
+    void Unpack()
+    {
+        string fresh = folder + ".new";
+        if (Directory.Exists(fresh)) Directory.Delete(fresh, recursive: true);
+        using (var archive = new ZipArchive(bytes))
+            foreach (var entry in archive.Entries)
+            {
+                string name = entry.FullName;
+                if (name.Contains("..") || name.EndsWith('/') || !name.StartsWith(Art) && !name.StartsWith(Sound)) continue;
+                string file = Path.Combine(fresh, name);
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                entry.ExtractToFile(file);
+            }
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        Directory.Move(fresh, folder);
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Shell;
+
+// What players show to their friends.
+public static partial class SysUtil
+{
+    const string SharedText = "写真をほぞんしました。\n文章はコピーしてあります。";
+    const string FailedText = "写真をほぞんできませんでした。\n文章はコピーしてあります。";
+
+    /// <summary>
+    /// A desktop has no sheet for sharing: the picture goes to the player's pictures, the text to the clipboard, and
+    /// the player is told.
+    /// </summary>
+    public static void OpenShare(string message, Picture image)
+    {
+        App.Clipboard = message.ReplaceLineEndings();
+        PassingNote.Show(Save(image) ? SharedText : FailedText);
+    }
+
+    static bool Save(Picture image)
+    {
+        try
+        {
+            string folder = Directory.CreateDirectory(ShareFolder).FullName;
+            File.WriteAllBytes(Path.Combine(folder, $"{Device.Now:yyyy-MM-dd HH.mm.ss}.png"), image.ToPng());
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[SysUtil]: OpenShare() @ {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Plays keep their hands off the player's own folders.</summary>
+    static string ShareFolder =>
+        !App.IsPlay && Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } pictures
+            ? Path.Combine(pictures, "なみのこ島")
+            : Path.Combine(App.DataFolder, "Shared");
+}
