@@ -13,18 +13,20 @@ sealed class LayoutPicture : ICommand
     {
         if (args is not [var layout, var file, ..]) return 2;
         int steps = (int)(60 * (args.Length > 2 ? float.Parse(args[2]) : 0.5f));
-        GameObject? root = null;
+        GameObject? shown = null;
         System.Reflection.Assembly.Load("Game");
         if (layout.EndsWith(".xml"))
         {
-            Content.AddRoot(Path.GetFullPath(Path.Combine(layout, "..", "..")), first: true);
+            var folder = new FileInfo(layout).Directory;
+            while (folder is { Name: not "layouts" }) folder = folder.Parent;
+            if (folder?.Parent is { } root) Content.AddRoot(root.FullName, first: true);
             layout = Path.GetFileNameWithoutExtension(layout);
         }
         Content.Painter ??= new Painter(Content.Roots);
-        Host.RunHeadless(new() { IsPlay = true, Speed = 0, BeforeStep = () => { if (steps-- == 0) Capture.Take(Save, root); } }, () =>
+        Host.RunHeadless(new() { IsPlay = true, Speed = 0, BeforeStep = () => { if (steps-- == 0) Capture.Take(Save, shown); } }, () =>
         {
-            root = Content.Make(layout);
-            if (root is null) App.Quit();
+            shown = Content.Make(layout);
+            if (shown is null) App.Quit();
         });
         return File.Exists(file) ? 0 : 1;
 

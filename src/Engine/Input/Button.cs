@@ -28,6 +28,9 @@ public sealed class Button : Component
     /// <summary>The key that stands for it: it presses on the button's middle.</summary>
     public Key Key { get; set; }
 
+    /// <summary>A light that shows while the mouse is over it.</summary>
+    public GameObject? Hot { get; set; }
+
     /// <summary>Size at which the object and all below it are drawn, about its middle.</summary>
     internal float Swell { get; private set; } = 1;
 
@@ -55,7 +58,12 @@ public sealed class Button : Component
         var now = front?.Get<Button>() is { IsOn: true, Interactable: true } button ? button : null;
         if (Input.Phase is Phase.Began) down = now;
         else if (Input.Phase is not Phase.Held) down = null;
-        if (over != now) over?.Go(1, BackTime);
+        if (over != now)
+        {
+            over?.Go(1, BackTime);
+            over?.Hot?.Active = false;
+            now?.Hot?.Active = true;
+        }
         over = now;
         over?.Go(down == over ? over.PressScale : over.PressScale == 1 ? 1 : OverScale, down == over ? 0 : over.Swell < 1 ? BackTime : OverTime);
 
