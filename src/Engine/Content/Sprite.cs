@@ -18,6 +18,15 @@ public sealed class Sprite
     /// <summary>From 0 to 1; (0, 0) is the lower left corner.</summary>
     public Vector2 Pivot => Info.Pivot;
 
+    /// <summary>
+    /// Has it painted ahead, on another thread, for whoever shows it soon. A small part of the usual size takes no time and
+    /// stands in for the rest until that is there.
+    /// </summary>
+    public void Prepare(float scale = 1)
+    {
+        if (Graphics.HasWindow) Engine.Prints.Get(this, scale * Screen.Scale, Screen.Scale);
+    }
+
     internal PictureInfo Info { get; }
 
     /// <summary>Pixels for the scales at which it has shown.</summary>

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>
+/// Shows the painted ground of a map where the camera looks: squares that other threads paint ahead of the walker. Over
+/// them the surf fades in and out, so that the waves breathe.
+/// </summary>
+public sealed class Ground : Component
+{
+    const float EDGE = 512, AHEAD = 320, SURF_TIME = 2.4f;
+
+    readonly Dictionary<(int X, int Y), Square> squares = [];
+    readonly List<(int, int)> left = [];
+    GameObject ground = null!, surf = null!;
+    Group surfGroup = null!;
+    string map = "";
+    Rect area;
+
+    /// <param name="map">Its name in content/maps.</param>
+    /// <param name="area">Where there is ground, from this object.</param>
+    public void Init(string map, Rect area)
+    {
+        (this.map, this.area) = (map, area);
+        (ground, surf) = (new("Ground", Object), new("Surf", Object));
+        surfGroup = surf.Add<Group>();
+    }
+
+    protected override void LateStep()
+    {
+        surfGroup.Alpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SURF_TIME % 1) * MathF.Tau);
+        var seen = MapView.Seen;
+        var wanted = Common(seen.Grow(AHEAD));
+        var shown = Common(seen);
+        for (int y = wanted.Low; y <= wanted.High; y++)
+            for (int x = wanted.Left; x <= wanted.Right; x++)
+            {
+                if (!squares.TryGetValue((x, y), out var square)) squares[(x, y)] = square = new(this, x, y);
+                if (!shown.Has(x, y)) square.Prepare();
+            }
+        left.Clear();
+        foreach (var at in squares.Keys) if (!wanted.Has(at.X, at.Y)) left.Add(at);
+        foreach (var at in left)
+        {
+            squares[at].Drop();
+            squares.Remove(at);
+        }
+    }
+
+    /// <summary>The squares of the map in a part of the world.</summary>
+    Span Common(Rect part)
+    {
+        var origin = Object.World;
+        Vector2 low = Vector2.Max(part.Min - origin, area.Min) / EDGE, high = Vector2.Min(part.Max - origin, area.Max) / EDGE;
+        return new((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.X) - 1, (int)MathF.Ceiling(high.Y) - 1);
+    }
+
+    readonly record struct Span(int Left, int Low, int Right, int High)
+    {
+        public bool Has(int x, int y) => x >= Left && x <= Right && y >= Low && y <= High;
+    }
+
+    sealed class Square
+    {
+        readonly Image ground;
+        readonly Image? surf;
+
+        public Square(Ground of, int x, int y)
+        {
+            ground = Make(of.ground, $"ground/{of.map}/{x},{y}", x, y)!;
+            surf = Make(of.surf, $"ground/{of.map}/{x},{y}/surf", x, y);
+        }
+
+        /// <summary>Not seen yet, but soon.</summary>
+        public void Prepare()
+        {
+            ground.Sprite?.Prepare();
+            surf?.Sprite?.Prepare();
+        }
+
+        public void Drop()
+        {
+            ground.Object.Destroy();
+            surf?.Object.Destroy();
+        }
+
+        static Image? Make(GameObject parent, string picture, int x, int y)
+        {
+            if (Content.Sprite(picture) is not { } sprite || sprite.Size == Vector2.Zero) return null;
+            var image = new GameObject("", parent) { Pivot = Vector2.Zero, Size = new(EDGE), Local = new Vector2(x, y) * EDGE }.Add<Image>();
+            image.Sprite = sprite;
+            return image;
+        }
+    }
+}
