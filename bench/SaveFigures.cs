@@ -94,16 +94,17 @@ static class SaveFigures
     static string Steps(int count, Action change)
     {
         var times = new double[count];
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var bytes = new long[count];
         for (int step = 0; step < count; step++)
         {
-            long start = Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
             change();
             Loop.Step();
             times[step] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes[step] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / count;
         Array.Sort(times);
-        return $"{times[count / 2]:0.000} ms, the quickest tenth {times[count / 10]:0.000} ms, {bytes} bytes allocated";
+        Array.Sort(bytes);
+        return $"{times[count / 2]:0.000} ms, the quickest tenth {times[count / 10]:0.000} ms, {bytes[count / 2]} bytes allocated";
     }
 }
