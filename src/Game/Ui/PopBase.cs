@@ -1,0 +1,173 @@
+using System.Numerics;
+using Engine;
+using Game.Shell;
+
+namespace Game.Ui;
+
+/// <summary>
+/// A window. It rises when it opens and sinks when it closes, and its buttons react only in between. A press does no
+/// more than set <see cref="onButtonFlag"/>: the scene looks at it in its own step and acts (see <see cref="Pops"/>).
+/// </summary>
+public abstract class PopBase : Component
+{
+    protected const float OPEN_TIME = 0.25f;
+    protected const float CLOSE_TIME = 0.25f;
+    /// <summary>Part of the opening in which the frame rises; in the rest it settles.</summary>
+    const float MOVETIME_RATIO = 0.9f;
+
+    /// <summary>What dims the scene.</summary>
+    [Wired] protected GameObject? bg;
+    /// <summary>The window itself.</summary>
+    [Wired] protected GameObject? frame;
+    [Wired] protected List<GameObject> buttons = [];
+
+    /// <summary>What lies around the open window can still be touched.</summary>
+    protected bool touchHeaderFlag;
+    /// <summary>The open window leaves no room for the banner at the foot of the screen.</summary>
+    protected bool noAdFlag;
+    /// <summary>How far below its place the frame begins.</summary>
+    protected float repositionY = 50;
+    /// <summary>How far it overshoots.</summary>
+    protected float expositionY = 10;
+
+    /// <summary>Number of the button that was pressed; 0: none. Most windows close with 1.</summary>
+    public int onButtonFlag;
+    /// <summary>The row to which the pressed button belongs.</summary>
+    public int onButtonNo;
+
+    Vector2 defFramePos;
+    Tween? bgSequence, frameSequence;
+    Action? popWillCloseCallback, popDidCloseCallback;
+    IPopOwner? countedBy;
+
+    public void Open() => Open(null, null);
+
+    /// <param name="willCloseCallback">When it begins to close.</param>
+    /// <param name="didCloseCallback">When it has closed: another window may open at once.</param>
+    public virtual void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        (popWillCloseCallback, popDidCloseCallback) = (willCloseCallback, didCloseCallback);
+        if (countedBy is null) CountIn();
+        Object.Index = int.MaxValue;            // in front of those that are open already
+        Active = true;
+        SetButtonFlag(false);
+        OpenAnim();
+    }
+
+    public virtual void Close()
+    {
+        SetButtonFlag(false);
+        popWillCloseCallback?.Invoke();
+        CloseAnim();
+    }
+
+    /// <summary>Once, when the window is built: it has all its parts, and has not been shown yet.</summary>
+    protected virtual void Init() { }
+
+    protected virtual void Opened() => SetButtonFlag(true);
+
+    protected virtual void Closed()
+    {
+        Active = false;
+        CountOut();
+        popDidCloseCallback?.Invoke();
+    }
+
+    /// <summary>The buttons, in their order, set these numbers.</summary>
+    protected void SetButtons(params ReadOnlySpan<int> flags)
+    {
+        for (int i = 0; i < flags.Length && i < buttons.Count; i++)
+        {
+            int flag = flags[i];
+            MyClickManager.Instance.addEventListener(buttons[i], _ => onButtonFlag = flag);
+        }
+    }
+
+    protected void SetButtonFlag(bool flag)
+    {
+        foreach (var button in buttons) MyClickManager.Instance.SetMouseEnable(button, flag);
+    }
+
+    protected sealed override void Awake()
+    {
+        bg?.GetOrAdd<Group>();
+        frame?.GetOrAdd<Group>();
+        defFramePos = frame?.Anchored ?? default;
+        Init();
+    }
+
+    protected override void OnDestroy()
+    {
+        (popWillCloseCallback, popDidCloseCallback) = (null, null);
+        CountOut();
+    }
+
+    protected virtual void OpenAnim()
+    {
+        EndAnim();
+        if (bg is not null)
+        {
+            bg.Get<Group>()!.Alpha = 0;
+            bgSequence = bg.FadeTo(1, OPEN_TIME);
+        }
+        if (frame is not null)
+        {
+            frame.Get<Group>()!.Alpha = 0;
+            frame.Anchored = defFramePos - new Vector2(0, repositionY);
+            frameSequence = new Sequence(this)
+                .Append(frame.MoveYBy(repositionY + expositionY, OPEN_TIME * MOVETIME_RATIO))
+                .Append(frame.MoveYBy(-expositionY, OPEN_TIME * (1 - MOVETIME_RATIO)))
+                .Insert(0, frame.FadeTo(1, OPEN_TIME));
+        }
+        AtEnd(Opened);
+    }
+
+    protected virtual void CloseAnim()
+    {
+        EndAnim();
+        bgSequence = bg?.FadeTo(0, CLOSE_TIME);
+        if (frame is not null)
+        {
+            frameSequence = new Sequence(this)
+                .Append(frame.FadeTo(0, CLOSE_TIME))
+                .Join(frame.MoveYBy(-repositionY, CLOSE_TIME))
+                .Call(() => frame.Anchored = defFramePos);
+        }
+        AtEnd(Closed);
+    }
+
+    /// <summary>The old animation jumps to its end, but no longer says so: it would lock or unlock the wrong way round.</summary>
+    void EndAnim()
+    {
+        bgSequence?.Complete();
+        frameSequence?.Complete();
+        (bgSequence, frameSequence) = (null, null);
+    }
+
+    void AtEnd(Action call)
+    {
+        if ((bgSequence ?? frameSequence) is { } last) last.OnEnd(call);
+        else call();
+    }
+
+    void CountIn()
+    {
+        countedBy = SceneController.Instance.currentScene as IPopOwner;
+        Count(+1);
+    }
+
+    void CountOut()
+    {
+        Count(-1);
+        countedBy = null;
+    }
+
+    void Count(int by)
+    {
+        if (countedBy is not { } owner) return;
+        if (!touchHeaderFlag) owner.uiBlockFlag += by;
+        if (noAdFlag) owner.hideFooterFlag += by;
+        owner.popUpFlag += by;
+        owner.SetFooter();
+    }
+}
