@@ -25,7 +25,7 @@ sealed class ContentPackage
         var package = new Lazy<ContentPackage>(Find);
         app.MapGet(FilesPath, async (HttpContext context) =>
         {
-            if (faults.Next("files").Status is { } status) context.Response.StatusCode = status;
+            if (faults.Next("files").Drop) context.Abort();
             else await context.Response.WriteAsync(string.Join('\n', package.Value.files));
         });
         app.MapMethods(PackagePath, [HttpMethods.Head, HttpMethods.Get], async (HttpContext context) =>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using GameServer;
 
 namespace Play;
 
@@ -15,11 +16,17 @@ sealed partial class Player
         yield break;
     }
 
+    /// <summary>"server stop", "server start"; "server break SCRIPT" lets the next answer of one script break off.</summary>
     IEnumerator<bool> SwitchServer(Line line)
     {
-        var change = line[0] == "stop" ? game.Server?.Stop() : game.Server?.Resume();
-        change?.Wait();
-        yield break;
+        if (game.Server is not { } server) yield break;
+        switch (line[0])
+        {
+            case "stop": server.Stop().Wait(); break;
+            case "start": server.Resume().Wait(); break;
+            case "break": server.Faults[line[1]] = new Fault { Drop = true, Times = 1 }; break;
+            default: throw new PlayFailed($"a server does not {line[0]}");
+        }
     }
 
     static IEnumerator<bool> GoAway(Line line)

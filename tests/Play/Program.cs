@@ -37,7 +37,8 @@ int PlayLives()
 int PlayOnce()
 {
     int result = 0;
-    Content.FindRoots();
+    if (lines.Any(l => l.Command == "slim")) SlimBuild.Use();
+    else Content.FindRoots();
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
     using var game = new GameProgram(options.Game);
     var player = new Player(options, game);

@@ -27,6 +27,8 @@ public static partial class Content
         Grown?.Invoke();
     }
 
+    internal static void RemoveRoot(string folder) => roots.Remove(folder);
+
     /// <summary>Whether there is a file such as "art/title/title-sky.svg".</summary>
     public static bool Has(string path) => File(path) is not null;
 

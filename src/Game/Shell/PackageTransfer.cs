@@ -62,7 +62,7 @@ sealed class PackageTransfer(string folder) : IDisposable
     {
         string fresh = folder + ".new";
         if (Directory.Exists(fresh)) Directory.Delete(fresh, recursive: true);
-        using (var archive = new ZipArchive(bytes))
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Read, leaveOpen: true))
             foreach (var entry in archive.Entries)
             {
                 string name = entry.FullName;

@@ -58,6 +58,19 @@ public sealed class UploadTests : ServerStage
     }
 
     [Fact]
+    public void What_still_waits_is_sent_when_the_game_is_closed()
+    {
+        Ask((success, failure) => Manager.PasswordRegistrationRequest("umiushi12", null, success, failure));
+        Assert.NotEqual(ApiResult.Success, Fetch());
+        Manager.SendSaveDataRequest(delay: true);
+        App.Close();
+        Assert.Equal(ApiResult.Success, Fetch());
+
+        ApiResult Fetch() =>
+            Ask((success, failure) => Manager.GetSaveDataRequest(Manager.SystemHash!, "umiushi12", null, (end, _) => success(end), failure, false));
+    }
+
+    [Fact]
     public void House_and_tank_go_in_one_picture()
     {
         var house = new Picture(100, 200);
