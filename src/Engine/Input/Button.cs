@@ -52,7 +52,7 @@ public sealed class Button : Component
         return null;
     }
 
-    /// <summary>Once a step: the pointer is over this object, or over none.</summary>
+    /// <summary>The pointer is over this object, or over none.</summary>
     internal static void Feel(GameObject? front)
     {
         var now = front?.Get<Button>() is { IsOn: true, Interactable: true } button ? button : null;
@@ -66,7 +66,10 @@ public sealed class Button : Component
         }
         over = now;
         over?.Go(down == over ? over.PressScale : over.PressScale == 1 ? 1 : OverScale, down == over ? 0 : over.Swell < 1 ? BackTime : OverTime);
+    }
 
+    internal static void MoveAll()
+    {
         for (int i = moving.Count - 1; i >= 0; i--) if (moving[i].Settle()) moving.RemoveAt(i);
     }
 

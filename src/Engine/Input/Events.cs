@@ -14,7 +14,7 @@ public static partial class Input
     readonly record struct Event(Kind Kind, Vector2 At = default, Key Key = Key.None, string Text = "");
 
     static readonly ConcurrentQueue<Event> events = new();
-    static Vector2 mouse;
+    static Vector2 mouse, felt;         // felt: where it was last looked what lies under the pointer
     static Key byKey;                   // the key that holds a button down in place of the mouse
     static bool present;                // the pointer has been seen: until then it is over nothing
     static bool turned;                 // this step shows a press or a release already
@@ -57,7 +57,12 @@ public static partial class Input
 
         if (!typing) PressByKey();
         if (Phase is Phase.Began) TextField.PressedAt(Position);
-        Button.Feel(present ? Front(Position) : null);
+        if (turned || Position != felt || Clock.Steps % 6 == 0)         // what lies under a pointer at rest changes seldom
+        {
+            felt = Position;
+            Button.Feel(present ? Front(Position) : null);
+        }
+        Button.MoveAll();
         if (Wheel != 0) ScrollList.RollAt(Position, Wheel);
         ScrollList.MoveAll();
     }

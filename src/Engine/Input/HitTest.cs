@@ -10,13 +10,14 @@ static class HitTest
 
     static readonly List<DrawOrder.Entry> entries = [];     // a stack: each scope takes its part off again
 
-    public static void Collect(Vector2 at, List<GameObject> found)
+    /// <summary>The place is one of the canvas; things of the world are touched where the camera shows them.</summary>
+    public static void Collect(Vector2 canvas, List<GameObject> found)
     {
         DrawOrder.GatherRoots(entries);
-        TakeOff(0, at, found);
+        TakeOff(0, Camera.Current?.ToWorld(canvas) ?? canvas, canvas, found);
     }
 
-    static void TakeOff(int start, Vector2 at, List<GameObject> found)
+    static void TakeOff(int start, Vector2 at, Vector2 canvas, List<GameObject> found)
     {
         for (int i = entries.Count - 1; i >= start; i--)
         {
@@ -26,10 +27,13 @@ static class HitTest
             {
                 if (Covers(drawn, at) && !found.Contains(drawn.Object)) found.Add(drawn.Object);
             }
-            else if (entry.Scope is { } scope && (scope.Get<Group>() is not { Clip: true } || Contains(scope, scope.Size, scope.Pivot, at)))
+            else if (entry.Scope is { } scope)
             {
+                var group = scope.Get<Group>();
+                var inside = group is { Canvas: true } ? canvas : at;
+                if (group is { Clip: true } && !Contains(scope, scope.Size, scope.Pivot, inside)) continue;
                 DrawOrder.Gather(scope, entries);
-                TakeOff(i, at, found);
+                TakeOff(i, inside, canvas, found);
             }
         }
     }
@@ -37,7 +41,7 @@ static class HitTest
     static bool Covers(Drawn drawn, Vector2 at)
     {
         var o = drawn.Object;
-        var (size, pivot) = o.Size == Vector2.Zero && drawn is Image { Sprite: { } sprite } ? (sprite.Size, sprite.Pivot) : (o.Size, o.Pivot);
+        var (size, pivot) = drawn.Frame;
         if (o.Get<Button>() is not null)
         {
             var more = Vector2.Max(new Vector2(LeastButton) - size, Vector2.Zero);

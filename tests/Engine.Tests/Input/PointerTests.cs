@@ -82,6 +82,34 @@ public sealed class PointerTests : Stage
     }
 
     [Fact]
+    public void Things_of_the_world_are_touched_where_the_camera_shows_them()
+    {
+        Camera.Main.Object.World = new(1000, 0);
+        var eye = new GameObject("eye") { World = new(1000, 0) }.Add<VirtualCamera>();
+        eye.Size = 1120;
+        eye.Snap();
+        var house = Plate("house");
+        house.World = new(1200, 0);
+        var layer = new GameObject("UILayer");
+        layer.Add<Group>().Canvas = true;
+        var button = Plate("button", layer);
+        Steps(2);
+        Assert.Equal([house], Input.Hits(new(100, 0)));
+        Assert.Equal([button], Input.Hits(Vector2.Zero));
+    }
+
+    [Fact]
+    public void Looking_for_what_lies_under_the_pointer_allocates_nothing()
+    {
+        for (int i = 0; i < 50; i++) Plate("plate").Add<Button>();
+        Input.PointerMoved(Here);
+        Steps(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Steps(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Small_buttons_take_hits_on_56_units_and_turned_ones_where_they_lie()
     {
         var small = Plate("small");

@@ -62,4 +62,15 @@ public sealed class KitTests : Stage
         Steps(1);
         Assert.Equal(0.3f, images.First(i => i.Object.Name == "shine").Fill);
     }
+
+    [Fact]
+    public void A_window_at_rest_allocates_nothing()
+    {
+        foreach (string piece in new[] { "MessageWindow", "Price", "Tab", "Badge", "TextField", "Slider", "Spinner", "Row" })
+            foreach (var label in Content.Make(piece)!.All<Label>()) label.Text = "あいう";
+        Steps(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Steps(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }
