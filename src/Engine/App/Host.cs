@@ -39,6 +39,7 @@ public static class Host
     {
         Prepare(options);
         using var signals = QuitOnSignals();
+        Sdl.ShowInputMethod();
         using var window = new Window(options, start);
         window.Run();
         App.Close();
@@ -97,7 +98,7 @@ public static class Host
     {
         if (options.Painter is { } make) Content.Painter = make();
         foreach (string name in options.FirstPictures)
-            if (Content.Sprite(name) is { } sprite) Prints.Get(sprite, Screen.Scale, Screen.Scale);
+            if (Content.Sprite(name) is { } sprite) Prints.Get(sprite, Screen.Rest, Screen.Rest);
         _ = Font.Of(500);
     }
 

@@ -49,12 +49,16 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Where the input method shows its candidates, in the window's pixels.</summary>
-    public static void PlaceInputMethod(int x, int y, int width, int height)
+    /// <summary>Text comes from now on, and the input method shows its candidates beside this area of the window, in pixels.</summary>
+    public static void BeginText(Rect area)
     {
-        int* area = stackalloc int[4] { x, y, width, height };
-        SDL_SetTextInputRect(area);
+        int* numbers = stackalloc int[4] { (int)area.Min.X, (int)area.Min.Y, (int)area.Size.X, (int)area.Size.Y };
+        SDL_SetTextInputRect(numbers);
+        SDL_StartTextInput();
     }
+
+    /// <summary>Keys are keys again: a Japanese input method would take them for letters.</summary>
+    public static void EndText() => SDL_StopTextInput();
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnEvent(void* data, byte* e)
@@ -67,7 +71,7 @@ static unsafe partial class Sdl
             case EventType.Quit: came(new(type)); break;
             case EventType.Window: came(new(type, e[12])); break;
             case EventType.KeyDown or EventType.KeyUp: came(new(type, At(16), At(20))); break;
-            case EventType.TextInput: came(new(type, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? "")); break;
+            case EventType.TextEditing or EventType.TextInput: came(new(type, Text: Marshal.PtrToStringUTF8((nint)(e + 12)) ?? "")); break;
             case EventType.MouseMotion: came(new(type, At(20), At(24))); break;
             case EventType.MouseDown or EventType.MouseUp when e[16] == 1: came(new(type, At(20), At(24))); break;
             case EventType.MouseWheel: came(new(type, Amount: *(float*)(e + 32))); break;
@@ -98,4 +102,8 @@ static unsafe partial class Sdl
     private static partial void SDL_free(nint memory);
     [LibraryImport(Library)]
     private static partial void SDL_SetTextInputRect(int* area);
+    [LibraryImport(Library)]
+    private static partial void SDL_StartTextInput();
+    [LibraryImport(Library)]
+    private static partial void SDL_StopTextInput();
 }

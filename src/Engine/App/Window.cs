@@ -20,6 +20,7 @@ sealed class Window : Xna.Game, IPlatform
     readonly Task ahead;
     readonly Stopwatch watch = new();
     double seen, due;
+    TextField? typing;
     bool focused = true, minimised, ended;
     bool toldFocused = true, toldMinimised;
 
@@ -43,7 +44,7 @@ sealed class Window : Xna.Game, IPlatform
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
         Window.Title = options.Title;
-        Screen.Resize(width, height);
+        Screen.Open(width, height);
         ahead = Task.Run(() => Guard.Run(null, () => Host.PaintAhead(options)));
     }
 
@@ -61,8 +62,8 @@ sealed class Window : Xna.Game, IPlatform
         App.Platform = this;
         Sdl.Came += Take;
         Sdl.Watch();
+        Sdl.EndText();
         Graphics.Use(GraphicsDevice);
-        Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
         if (!options.IsPlay) Sound.Open();
         ahead.Wait();
         Guard.Run(null, start);
@@ -82,6 +83,7 @@ sealed class Window : Xna.Game, IPlatform
             return;
         }
         int steps = options.Speed > 0 ? StepFor(passed * options.Speed) : StepUntil(now + Clock.Delta);
+        FollowField();
         if (steps == 0) Rest(1);
     }
 
@@ -144,6 +146,16 @@ sealed class Window : Xna.Game, IPlatform
         Thread.Sleep(milliseconds);
     }
 
+    /// <summary>The system's input method works only while a field has the focus.</summary>
+    void FollowField()
+    {
+        var now = TextField.Current;
+        if (now == typing) return;
+        typing = now;
+        if (now is null) Sdl.EndText();
+        else Sdl.BeginText(Screen.ToPixels(now.Object.Bounds));
+    }
+
     /// <summary>Only changes are told, never how it was at first. A game that goes to the background still has one step.</summary>
     void TellChanges()
     {
@@ -169,6 +181,7 @@ sealed class Window : Xna.Game, IPlatform
             case Sdl.EventType.MouseUp: Input.PointerReleased(Screen.ToCanvas(new(e.A, e.B))); break;
             case Sdl.EventType.MouseWheel: Input.WheelTurned(e.Amount); break;
             case Sdl.EventType.TextInput: Input.Typed(e.Text); break;
+            case Sdl.EventType.TextEditing: Input.Composing(e.Text); break;
             case Sdl.EventType.KeyDown when Keys.Of(e.A, e.B) is var key and not Key.None: Input.KeyWentDown(key); break;
             case Sdl.EventType.KeyUp when Keys.Of(e.A, e.B) is var key and not Key.None: Input.KeyWentUp(key); break;
         }

@@ -11,12 +11,15 @@ static class Prints
     /// <summary>A print may show a little larger than it was painted, and at less than half its size, before there is another.</summary>
     const float Larger = 1.16f, Smaller = 0.4f;
 
+    /// <summary>Smaller prints than this part of the usual ones are not worth it.</summary>
+    const float Least = 1 / 8f;
+
     /// <summary>Pixels handed to the device in one picture of the screen, so that none takes long.</summary>
     const int Budget = 1 << 20;
 
     const int LargestEdge = 4096;
 
-    static readonly BlockingCollection<Print> wanted = [];
+    static readonly BlockingCollection<Print> orders = [];
     static readonly ConcurrentQueue<Print> painted = new();
     static readonly AutoResetEvent finished = new(false);
     static int painters, open;
@@ -28,13 +31,16 @@ static class Prints
     /// <param name="rest">The same where nothing is scaled: prints are made for this and for its doubles and halves.</param>
     public static Patch? Get(Sprite sprite, float need, float rest)
     {
+        float wanted = Level(need, rest);
         Print? best = null;
         foreach (var print in sprite.Prints)
         {
-            if (print.IsGone || sprite.FixedScale is null && (print.Scale * Larger < need || print.Scale * Smaller > need)) continue;
-            if (MathF.Abs(print.Scale - rest) < 0.001f || best is null) best = print;
+            if (print.IsGone) continue;
+            if (print.Wanted == wanted || sprite.FixedScale is not null) return print.Patch ?? Other(sprite);
+            if (print.Scale * Larger >= need && print.Scale * Smaller <= need) best = print;
         }
-        best ??= Order(sprite, need, rest);
+        // What passes through many scales goes on with the print it has; what rests at the window's own gets the right one.
+        if (best is null || wanted == rest && MathF.Abs(need - rest) < 0.01f * rest) best = Order(sprite, wanted);
         return best.Patch ?? Other(sprite);
     }
 
@@ -67,20 +73,24 @@ static class Prints
         return null;
     }
 
-    static Print Order(Sprite sprite, float need, float rest)
+    static float Level(float need, float rest)
     {
-        sprite.Prints.RemoveAll(static p => p.IsGone);
         float scale = rest;
         while (scale * Larger < need) scale *= 2;
-        while (scale * 0.5f > need) scale *= 0.5f;
-        float edge = MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out;
-        scale = MathF.Min(scale, (LargestEdge - 4) / MathF.Max(edge, 1));
+        while (scale * 0.5f > need && scale > rest * Least) scale *= 0.5f;
+        return scale;
+    }
 
-        var print = new Print(sprite, sprite.FixedScale ?? scale);
+    static Print Order(Sprite sprite, float wanted)
+    {
+        sprite.Prints.RemoveAll(static p => p.IsGone);
+        float edge = MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out;
+        float scale = sprite.FixedScale ?? MathF.Min(wanted, (LargestEdge - 4) / MathF.Max(edge, 1));
+        var print = new Print(sprite, wanted, scale);
         sprite.Prints.Add(print);
         Interlocked.Increment(ref open);
         if (painters == 0) Begin();
-        wanted.Add(print);
+        orders.Add(print);
         return print;
     }
 
@@ -92,7 +102,7 @@ static class Prints
 
     static void Paint()
     {
-        foreach (var print in wanted.GetConsumingEnumerable())
+        foreach (var print in orders.GetConsumingEnumerable())
         {
             try { print.Paint(); }
             catch (Exception e) { Log.Error($"picture {print.Sprite.Name}: {e}"); }
@@ -103,9 +113,11 @@ static class Prints
 }
 
 /// <summary>One picture at one scale.</summary>
-sealed class Print(Sprite sprite, float scale)
+/// <param name="wanted">The scale asked for; a very large picture is painted smaller.</param>
+sealed class Print(Sprite sprite, float wanted, float scale)
 {
     public Sprite Sprite => sprite;
+    public float Wanted => wanted;
     public float Scale => scale;
     public int Width { get; private set; }
     public int Height { get; private set; }

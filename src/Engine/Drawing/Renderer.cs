@@ -20,7 +20,7 @@ static class Renderer
     const int MostPixels = 4096;
 
     static readonly List<DrawOrder.Entry> entries = [];     // a stack: each scope takes its part off again
-    static readonly List<Layer> layers = [];                // textures for groups with holes, by depth
+    static readonly List<Layer> layers = [];                // textures for groups that are drawn apart, by depth
     static Pen? pen;
     static RenderTarget2D? target;
     static int depth;
@@ -32,12 +32,13 @@ static class Renderer
         Prints.Upload();
         Atlas.Frame++;
         var size = Screen.Size;
-        Begin(null, size, Margin, Screen.Scale);
+        Begin(null, size, Margin, Screen.Rest);
         canvas = Matrix3x2.CreateScale(Screen.Scale, -Screen.Scale) * Matrix3x2.CreateTranslation(size / 2);
         world = Camera.View * canvas;
-        world.Translation = new(MathF.Round(world.M31), MathF.Round(world.M32));     // or resting things would tremble against each other
+        // By whole pixels: else resting things would tremble against each other while the camera moves.
+        world.Translation = canvas.Translation + Rounded(world.Translation - canvas.Translation);
         var inside = Screen.Canvas * Screen.Scale / 2;
-        pen!.Clip = new(size / 2 - inside, size / 2 + inside);
+        pen!.Clip = new(Rounded(size / 2 - inside), Rounded(size / 2 + inside));
         DrawOrder.GatherRoots(entries);
         DrawScope(0, world);
         pen.Flush();
@@ -53,7 +54,7 @@ static class Renderer
         {
             Prints.Finish();
             Atlas.Frame++;
-            Begin(picture, new(width, height), only is null ? Margin : Xna.Color.Transparent, 1);
+            Begin(picture, new(width, height), only is null ? Margin : Xna.Color.Transparent, Screen.Rest);
             canvas = Matrix3x2.CreateTranslation(-area.Min.X, -area.Max.Y) * Matrix3x2.CreateScale(1, -1);
             world = only is null ? Camera.View * canvas : canvas;
             if (only is null) DrawOrder.GatherRoots(entries);
@@ -127,7 +128,7 @@ static class Renderer
         }
         int start = entries.Count;
         DrawOrder.Gather(scope, entries);
-        if (HasHole(start)) DrawApart(start, view);
+        if (pen.Alpha < alpha && entries.Count > start + 1 || HasHole(start)) DrawApart(start, view);
         else DrawScope(start, view);
         (pen.Alpha, pen.Clip) = (alpha, clip);
     }
@@ -160,7 +161,7 @@ static class Renderer
         return false;
     }
 
-    /// <summary>On a texture of its own first, so that holes show what lies behind the group.</summary>
+    /// <summary>On a texture of its own first, so that the group fades as one and its holes show what lies behind it.</summary>
     static void DrawApart(int start, Matrix3x2 view)
     {
         var device = Graphics.Device;
@@ -236,6 +237,8 @@ static class Renderer
         var (a, b) = (Vector2.Transform(area.Min, view), Vector2.Transform(area.Max, view));
         return new(Vector2.Min(a, b), Vector2.Max(a, b));
     }
+
+    static Vector2 Rounded(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
 
     static Rect Common(Rect a, Rect b) => new(Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max));
 

@@ -63,13 +63,19 @@ public sealed class LabelTests : Stage
         Assert.Equal(0, label.CaretAt(0).Y, 3);
     }
 
-    static IEnumerable<string> Lines(string text, Vector2 room) =>
-        Set(text, room).Letters.GroupBy(l => l.Place.Y).Select(line => string.Concat(line.Select(l => text[l.At])).TrimEnd());
+    [Theory]
+    [InlineData("あいうえおかきくけこさし", "あいうえおか/きくけこさし")]
+    [InlineData("Congratulations friend", "Congratulations/friend")]
+    public void Centred_lines_are_about_as_long_as_each_other(string text, string lines) =>
+        Assert.Equal(lines, string.Join('/', Lines(text, new(200, 200), Align.Centre)));
 
-    static TextLayout Set(string text, Vector2 room)
+    static IEnumerable<string> Lines(string text, Vector2 room, Align align = Align.Left) =>
+        Set(text, room, align).Letters.GroupBy(l => l.Place.Y).Select(line => string.Concat(line.Select(l => text[l.At])).TrimEnd());
+
+    static TextLayout Set(string text, Vector2 room, Align align = Align.Centre)
     {
         var layout = new TextLayout();
-        layout.Set(new(text, 500, 20, 0, 0, room, Align.Centre));
+        layout.Set(new(text, 500, 20, 0, 0, room, align));
         return layout;
     }
 

@@ -5,7 +5,7 @@ public sealed class KitTests : Stage
 {
     public KitTests()
     {
-        if (Content.Roots.Count == 0) Content.FindRoots();
+        Content.FindRoots();
         LayoutFile.Forget();
     }
 

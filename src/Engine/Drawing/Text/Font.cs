@@ -7,6 +7,7 @@ sealed unsafe class Font
 {
     static readonly string[] files = ["medium", "bold", "black"];
     static readonly Font?[] loaded = new Font?[files.Length];
+    static readonly bool[] missing = new bool[files.Length];
 
     readonly byte[] file;               // pinned: the rasteriser reads it where it lies
     readonly StbTrueType.stbtt_fontinfo info = new();
@@ -33,7 +34,8 @@ sealed unsafe class Font
         if (loaded[at] is { } known) return known;
         if (Content.File($"fonts/{files[at]}.ttf") is not { } path)
         {
-            Log.Warn($"no font {files[at]}");
+            if (!missing[at]) Log.Warn($"no font {files[at]}");
+            missing[at] = true;
             return null;
         }
         using var stream = File.OpenRead(path);

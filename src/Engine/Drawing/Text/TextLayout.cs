@@ -54,7 +54,7 @@ sealed class TextLayout
         float widest = 0;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
         if (oneLine && widest > room) Shrink(room);
-        else if (room > 0 && widest > room) Break(room);
+        else if (room > 0 && widest > room) Fill(room);
         Place(height, widest);
     }
 
@@ -69,8 +69,26 @@ sealed class TextLayout
 
     float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
 
-    void Break(float room)
+    /// <summary>Centred lines are made about as long as each other, so that none is left with two letters.</summary>
+    void Fill(float room)
     {
+        bool cut = Break(room);
+        if (style.Align is not (Align.Centre or Align.Top or Align.Bottom)) return;
+        int count = lines.Count;
+        float least = room / 2, most = room;
+        while (most - least > style.Size / 4)
+        {
+            float middle = (least + most) / 2;
+            if (Break(middle) && !cut || lines.Count > count) least = middle;
+            else most = middle;
+        }
+        Break(most);
+    }
+
+    /// <summary>True when a word had to be cut.</summary>
+    bool Break(float room)
+    {
+        bool cut = false;
         lines.Clear();
         int from = 0, end = -1;         // end: the last place at which this line may end
         float width = 0, endWidth = 0;  // without the spaces at the end
@@ -88,7 +106,7 @@ sealed class TextLayout
             float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? 0 : advance;
             if (width + needs - style.Spacing > room + 0.01f && i > from && letter.Rune != ' ')
             {
-                if (end <= from) (end, endWidth) = (i, ink);
+                if (end <= from) (cut, end, endWidth) = (true, i, ink);
                 lines.Add((from, end, endWidth));
                 (from, i, end, width, ink) = (end, end - 1, -1, 0, 0);
                 continue;
@@ -97,6 +115,7 @@ sealed class TextLayout
             if (letter.Rune != ' ') ink = MathF.Min(width - style.Spacing, room);
         }
         lines.Add((from, letters.Count, ink));
+        return cut;
     }
 
     void Shrink(float room)
