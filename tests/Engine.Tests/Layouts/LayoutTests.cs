@@ -78,6 +78,7 @@ public sealed class LayoutTests : Stage
     [InlineData("<Label/>", 1, "nothing fills TestPop.m_text")]
     [InlineData("<GoodsEntry word='x' picture='#there'/>", 2, "GoodsEntry needs Id")]
     [InlineData("<ScrollList track='#there'/>", 2, "nothing here is named there")]
+    [InlineData("<TestPop/><Wrong/>", 2, "<Wrong> contains itself")]
     [InlineData("<Group><Image></Group>", 2, "does not match")]
     [InlineData("<Image><Clip><Track set='x' keys='0 1, 2'/></Clip></Image>", 2, "\"2\" is no time with a value")]
     public void What_is_wrong_is_told_with_file_and_line(string element, int line, string what)
