@@ -1,0 +1,15 @@
+namespace Game.World;
+
+/// <summary>An islander whom a scene lets walk behind the player.</summary>
+public sealed class FollowNpc : Follower
+{
+    protected override bool Avoids(TileTag tag) => tag is TileTag.SEA;
+
+    public void SetFollowMode(bool isFollow, string skinName)
+    {
+        SetActive(isFollow);
+        if (!isFollow) return;
+        ChangeBodySkin(skinName);
+        SetPos(player.GetPos());
+    }
+}

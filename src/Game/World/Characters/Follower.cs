@@ -1,0 +1,181 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+
+namespace Game.World;
+
+/// <summary>
+/// Walks behind the player, rides along in the boat, and catches up with a leap when left too far behind. A scene can let
+/// him stand as an islander instead, who can be talked to.
+/// </summary>
+public abstract class Follower : Npc
+{
+    public const string PIG_LAYER = "Pig", NPC_LAYER = "Npc";
+
+    const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, NEAR = 10, SIZE = 25;
+    const float SMOOTH_TIME = 0.25f, SPEED_MAX = 500;
+
+    Vector2 m_currentVelocity;
+    GameObject? seat;
+
+    [Wired] protected Collider m_triggerCollider;
+    [Wired] protected Sort m_sort;
+
+    /// <summary>Stands as an islander.</summary>
+    protected bool m_npcModeFlg;
+
+    public bool isNpcMode => m_npcModeFlg;
+
+    protected Player player => gameManager.player;
+
+    /// <summary>Where in the boat he sits, from his place there.</summary>
+    protected virtual Vector2 SeatOffset => Vector2.Zero;
+
+    /// <summary>What he keeps away from.</summary>
+    protected abstract bool Avoids(TileTag tag);
+
+    public override void _update()
+    {
+        if (m_moveAnimeFlg) Walk();
+        if (!gameManager.IsOperation || m_npcModeFlg || m_animeFlg || !Active) return;
+        if (player.tileTag is TileTag.SEA) SetSea();
+        else SetRand(MoveFollower());
+    }
+
+    /// <summary>Behind the player.</summary>
+    public Vector2 GetMovePosition() => m_calcPos = player.GetPos() - GameUtils.GetDirection(player.direction) * PLAYER_OFFSET;
+
+    /// <summary>One step toward the place behind the player. False: he stays.</summary>
+    public bool MoveFollower()
+    {
+        m_moveFlg = false;
+        var (from, goal) = (GetPos(), GetMovePosition());
+        float distance = Vector2.Distance(from, goal);
+        if (distance < NEAR) return false;
+
+        m_direction = Toward(player.GetPos() - from);
+        if (distance > PLAYER_DISTANCE_MAX)
+        {
+            Object.World = goal;
+            m_currentVelocity = Vector2.Zero;
+            UserData.Instance.achieveData.AddAchieveCount(AchieveType.PIG_LEAVE, 1);
+            return true;
+        }
+        var to = Glide(from, goal, ref m_currentVelocity, Clock.Delta);
+        if (!CanStep(from, ref to)) return false;
+        m_calcPos = to;
+        MovePosition(to.X, to.Y);
+        return m_moveFlg = true;
+    }
+
+    /// <summary>On land.</summary>
+    public void SetRand(bool isMove)
+    {
+        if (seat is not null) LeaveBoat();
+        if (gameManager.m_areaManager.GetAreaTileTag(GetPos().X, GetPos().Y) is TileTag.SEA) SetPos(player.GetPigPoint().World);
+        MoveAnime(isMove);
+    }
+
+    /// <summary>In the player's boat.</summary>
+    public void SetSea()
+    {
+        MoveAnime(true);
+        var place = player.GetPigPoint();
+        if (seat != place)
+        {
+            if (seat is null) Board();
+            seat = place;
+            Object.SetParent(place);
+        }
+        Object.Local = SeatOffset;
+    }
+
+    /// <summary>Turns sideways to the way the boat goes.</summary>
+    public override void MoveAnime(bool isMove)
+    {
+        if (isMove && player.tileTag is TileTag.SEA)
+        {
+            m_direction = GameUtils.CounterCleckwise(player.direction);
+            base.MoveAnime(false);
+        }
+        else base.MoveAnime(isMove);
+    }
+
+    public void MoveAnimeEnding() => Walk();
+
+    public virtual void SetNpcMode(bool flag)
+    {
+        if (m_npcModeFlg == flag) return;
+        m_npcModeFlg = flag;
+        if (flag && seat is not null) LeaveBoat();
+        if (!flag)
+        {
+            m_eventIcon.Active = false;
+            m_messageIcon.Active = false;
+        }
+        Object.Layer = flag ? NPC_LAYER : PIG_LAYER;
+        m_triggerCollider.Enabled = flag;
+        m_rb.Kinematic = flag;
+    }
+
+    public bool IsSea(float x, float y) => IsBeside(new(x, y), tag => tag is TileTag.SEA);
+    public bool IsBlock(float x, float y) => IsBeside(new(x, y), tag => tag is TileTag.BLOCK);
+
+    /// <summary>Along a shore or a wall he goes on in the direction that is free. Who stands at the water's edge may walk away from it.</summary>
+    bool CanStep(Vector2 from, ref Vector2 to)
+    {
+        bool isFree = !IsBeside(from, Avoids);
+        foreach (var step in (ReadOnlySpan<Vector2>)[to, to with { Y = from.Y }, to with { X = from.X }])
+        {
+            if (isFree ? IsBeside(step, Avoids) : Avoids(gameManager.m_areaManager.GetAreaTileTag(step.X, step.Y))) continue;
+            to = step;
+            return true;
+        }
+        return false;
+    }
+
+    bool IsBeside(Vector2 at, Predicate<TileTag> what)
+    {
+        return Has(SIZE, 0) || Has(-SIZE, 0) || Has(0, SIZE) || Has(0, -SIZE);
+
+        bool Has(float x, float y) => what(gameManager.m_areaManager.GetAreaTileTag(at.X + x, at.Y + y));
+    }
+
+    /// <summary>In the boat he is drawn as a part of it: between the rider and the near wall.</summary>
+    void Board()
+    {
+        m_rb.Kinematic = true;
+        m_sort.Enabled = false;
+        m_shadow.Active = false;
+        m_currentVelocity = Vector2.Zero;
+        m_figure.Hop(26, 0.35f);
+    }
+
+    void LeaveBoat()
+    {
+        seat = null;
+        Object.SetParent(m_npcManager.Object, keepWorld: true);
+        m_rb.Kinematic = false;
+        m_sort.Enabled = true;
+        m_shadow.Active = true;
+        m_figure.Hop(26, 0.35f);
+    }
+
+    static Direction Toward(Vector2 way) =>
+        MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? Direction.RIGHT : Direction.LEFT : way.Y > 0 ? Direction.UP : Direction.DOWN;
+
+    /// <summary>A critically damped spring: soft off, soft on, never past the goal.</summary>
+    static Vector2 Glide(Vector2 from, Vector2 goal, ref Vector2 velocity, float dt)
+    {
+        const float omega = 2 / SMOOTH_TIME, longest = SPEED_MAX * SMOOTH_TIME;
+        float x = omega * dt, decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+        var change = from - goal;
+        if (change.Length() > longest) change *= longest / change.Length();
+        var push = (velocity + omega * change) * dt;
+        velocity = (velocity - omega * push) * decay;
+        var to = from - change + (change + push) * decay;
+        if (Vector2.Dot(goal - from, to - goal) <= 0) return to;
+        velocity = Vector2.Zero;
+        return goal;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Game.World;
+
+/// <summary>
+/// Keeps walkers on land and boats on water, cell by cell. Land and water meet on sand only.
+/// </summary>
+/// <param name="On">What the traveller stands on.</param>
+/// <param name="Reach">Half the edge of the square that he needs.</param>
+/// <param name="Foot">How far below his place the ground counts.</param>
+public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
+{
+    /// <summary>The place nearest to where he wants to go at which he can stand.</summary>
+    public Vector2 Nearest(Vector2 from, Vector2 to)
+    {
+        float tile = Area.GetTileSize(), half = (int)tile / 2;
+        float sx = to.X >= from.X ? 1 : -1, sy = to.Y >= from.Y ? 1 : -1;
+        var beside = Obstacle(to + new Vector2(sx, 0) * tile);
+        var ahead = Obstacle(to + new Vector2(0, sy) * tile);
+        float x = Keep(from.X, to.X, sx, beside?.X, half), y = Keep(from.Y, to.Y, sy, ahead?.Y, half);
+
+        var (low, high) = (new Vector2(x, y) - new Vector2(Reach), new Vector2(x, y) + new Vector2(Reach));
+        bool stopsX = false, stopsY = false;
+        if (Overlaps(sx, sy))
+        {
+            bool isLone = beside is null && ahead is null, isSteep = MathF.Abs(to.X - from.X) < MathF.Abs(to.Y - from.Y);
+            stopsX = beside is not null || isLone && !isSteep;
+            stopsY = ahead is not null || isLone && isSteep;
+        }
+        stopsX |= Overlaps(sx, -sy);
+        stopsY |= Overlaps(-sx, sy);
+
+        if (stopsX || stopsY)
+        {
+            var corner = Centre(from + new Vector2(sx, sy) * tile);
+            if (stopsX) x = Before(x, sx, corner.X, half);
+            if (stopsY) y = Before(y, sy, corner.Y, half);
+        }
+        return new(x, y);
+
+        bool Overlaps(float dx, float dy) =>
+            Obstacle(to + new Vector2(dx, dy) * tile) is { } at
+            && at.X - half < high.X && at.X + half > low.X && at.Y - half < high.Y && at.Y + half > low.Y;
+    }
+
+    public bool IsFree(TileTag tag) => tag switch
+    {
+        TileTag.BLOCK => false,
+        TileTag.BASE => On is not TileTag.SEA,
+        TileTag.SEA => On is not TileTag.BASE,
+        _ => true,
+    };
+
+    /// <summary>The centre of the cell there, if it is in the way.</summary>
+    Vector2? Obstacle(Vector2 at) => IsFree(Area.GetAreaTag(at.X, at.Y - Foot)) ? null : Centre(at);
+
+    Vector2 Centre(Vector2 at) => Area.GetAreaPos(at.X, at.Y - Foot) + new Vector2(0, Foot);
+
+    /// <summary>On one axis: the way there, at most <see cref="Reach"/> long and not into the cell in front.</summary>
+    float Keep(float from, float to, float sign, float? cell, float half)
+    {
+        float way = Math.Min((to - from) * sign, Reach);
+        if (cell is { } centre) way = Math.Min(way, (centre - from) * sign - half - Reach);
+        return from + way * sign;
+    }
+
+    float Before(float at, float sign, float cell, float half) => sign > 0 ? Math.Min(at, cell - half - Reach) : Math.Max(at, cell + half + Reach);
+}

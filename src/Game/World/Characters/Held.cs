@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>Where a figure holds a thing while it looks one way: the grip from the figure's place, and how the thing leans.</summary>
+/// <param name="Behind">The figure hides it.</param>
+public readonly record struct Grip(float X, float Y, float Angle = 0, bool Behind = false, bool Mirrored = false);
+
+/// <summary>A thing in a figure's hands or under its feet: a picture and a place for each direction.</summary>
+public sealed class Held : Component
+{
+    // In the order of Direction: left, up, down, right.
+    public static readonly Grip[]
+        CarriedRod = [new(1, -20, -34), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 34, Mirrored: true)],
+        CarriedHammer = [new(1, -20, -50), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 50, Mirrored: true)],
+        FishingRod = [new(-14, -24), new(18, -22, -12, Behind: true), new(0, -27), new(14, -24, Mirrored: true)],
+        RaisedHammer = [new(-4, -26, -20), new(14, -24, 20, Behind: true), new(-14, -26, 20), new(4, -26, 20, Mirrored: true)],
+        Boat = [new(), new(), new(), new()];
+
+    readonly Sprite?[] sprites = new Sprite?[4];
+    Direction direction = Direction.DOWN;
+
+    public Grip[] Grips { get; set; } = CarriedRod;
+
+    /// <summary>How far it lies in front of the figure or behind it.</summary>
+    public int Depth { get; set; } = 1;
+
+    Image Picture => field ??= Object.GetOrAdd<Image>();
+
+    /// <summary>In the order of <see cref="Direction"/>. A missing one leaves what was there.</summary>
+    public void SetSprites(params IReadOnlyList<Sprite?> list)
+    {
+        for (int i = 0; i < sprites.Length; i++) sprites[i] = list.ElementAtOrDefault(i) ?? sprites[i];
+        Show(direction);
+    }
+
+    public void Show(Direction facing)
+    {
+        if (facing is Direction.NONE) return;
+        direction = facing;
+        var grip = Grips[(int)facing];
+        (Picture.Sprite, Picture.Mirrored, Picture.Order) = (sprites[(int)facing], grip.Mirrored, grip.Behind ? -Depth : Depth);
+        (Object.Anchored, Object.Angle) = (new(grip.X, grip.Y), grip.Angle);
+    }
+}

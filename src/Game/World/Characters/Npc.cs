@@ -1,0 +1,162 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.Save;
+
+namespace Game.World;
+
+/// <summary>An islander. He stands where the event that counts now wants him, or at home, and can be talked to.</summary>
+public class Npc : Character
+{
+    /// <summary>Skins that two islanders wear for good once these events have begun.</summary>
+    const int PIYO_EVENT = 16601, POD_EVENT = 17003;
+
+    readonly List<int> m_eventIDList = [];
+    protected NpcManager m_npcManager;
+    protected int m_id = -1;
+
+    [Wired] protected EventIcon m_eventIcon;
+    [Wired] protected PresentIcon m_presentIcon;
+    /// <summary>An event that has not been played yet.</summary>
+    [Wired] protected GameObject m_messageIcon;
+    [Wired] protected GameObject m_ticketIcon;
+
+    /// <summary>Name of a borrowed skin; empty for his own.</summary>
+    protected string m_spriteName = "";
+
+    /// <summary>A scene has settled whether he sits.</summary>
+    bool sitInitFlag;
+
+    public int id => m_id;
+    public string spriteName => m_spriteName;
+
+    NpcParam? Param => GameMasterData.Instance.npcData.GetNpcData(m_id);
+
+    public virtual void Init(NpcManager npcManager, int id)
+    {
+        Init(npcManager.gameManager);
+        (m_npcManager, m_id) = (npcManager, id);
+        Active = false;
+        m_eventIcon.Init();
+        if (Param is not { } param) return;
+        Object.Name = $"{id}: {param.name}";
+        m_ticketIcon.Active = param.type is NpcData.NpcType.TICKET;
+        SetRodActive(param.isRod);
+        m_messageIcon.Active = false;
+        SetBodySkin();
+        m_presentIcon.SetActive(UserData.Instance.npcFriendData.IsGivePresent(id));
+    }
+
+    // Events
+
+    /// <summary>Of the events in which he takes part the one that counts now: the story first, then the older one. -1: none.</summary>
+    public int GetNowEventID()
+    {
+        var events = GameMasterData.Instance.eventData;
+        return m_eventIDList.Select(events.GetEventData).Where(e => e is { category: <= EventData.EventCategory.INSTANT })
+            .OrderBy(e => e!.category).ThenBy(e => e!.id).FirstOrDefault()?.id ?? -1;
+    }
+
+    public void EventInit(int id)
+    {
+        if (!m_eventIDList.Contains(id)) m_eventIDList.Add(id);
+        if (GetNowEventID() == id) SetEventParam();
+    }
+
+    public void EventEnd(int id)
+    {
+        m_eventIDList.RemoveAll(it => it == id);
+        m_eventIcon.Active = false;
+        sitInitFlag = false;
+        SetEventParam();
+    }
+
+    /// <summary>Places and dresses him for the event that counts now. Without one he is not there, except for the pig.</summary>
+    public void SetEventParam()
+    {
+        if (Param is not { } own || GameMasterData.Instance.eventData.GetEventData(GetNowEventID()) is not { } now)
+        {
+            if (m_id != NpcData.PIG_ID) Active = false;
+            return;
+        }
+        Active = true;
+        m_messageIcon.Active = !m_eventIcon.Active && UserData.Instance.eventData.GetCount(now.id) == 0;
+        (m_initAreaID, m_initPos) = now.pos == Vector2.Zero ? (own.areaID, own.pos) : (now.areaID == 0 ? own.areaID : now.areaID, now.pos);
+        m_initDirection = now.direction is Direction.NONE ? own.direction : now.direction;
+        if (!sitInitFlag)
+        {
+            bool atHome = now.category is EventData.EventCategory.ALWAYS;
+            m_initSitFlg = atHome && own.isSit;
+            m_presentIcon.SetActive(atHome && UserData.Instance.npcFriendData.IsGivePresent(m_id));
+        }
+        SetInitDisplay();
+    }
+
+    public void SetInitDisplay()
+    {
+        SetInitArea();
+        SetInitPos();
+        SetInitDirection();
+        SetInitSit();
+    }
+
+    public void SetInitPos() => Object.World = m_initAreaID == OutsideArea.OUTSIDE_AREA_ID ? m_initPos : m_initPos + AreaManager.INSIDE_POS;
+    public void SetInitArea() => gameManager.m_areaManager.AddNPC(m_initAreaID, this);
+    public void SetInitDirection() => SetDirection(m_initDirection);
+    public void SetInitSit() => ChangeSitFlag(m_initSitFlg);
+
+    /// <summary>Holds until his present event ends.</summary>
+    public void SetSitInitFlag(bool flag) => (m_initSitFlg, sitInitFlag) = (flag, true);
+
+    public void SetEventIcon(EventData.EventCategory category)
+    {
+        m_eventIcon.SetIcon((int)category);
+        SetEventIconActive(true);
+    }
+
+    public void SetEventIconActive(bool flag)
+    {
+        m_eventIcon.Active = flag;
+        if (flag) m_messageIcon.Active = false;
+    }
+
+    public void StartPresentEvent()
+    {
+        Log.Debug($"{Param?.name} にプレゼントを渡すよ！");
+        m_presentIcon.BtnPush();
+        gameManager.CpuPresentPopOpen(m_id);
+    }
+
+    public void EndPresentEvent() => SetEventParam();
+
+    // Looks
+
+    public virtual void SetBodySkin()
+    {
+        m_spriteName = "";
+        if (m_id == NpcManager.PIYO_ID && HasBegun(PIYO_EVENT)) SetPiyoSkin();
+        else if (m_id == NpcManager.POD_ID && HasBegun(POD_EVENT)) SetPodSkin();
+        else SetBodySkinSprite(GameMasterData.Instance.npcData.GetNpcSkinSpriteList(m_id));
+
+        static bool HasBegun(int id) => UserData.Instance.eventData.GetEventState(id) > UserEventData.EventState.START;
+    }
+
+    public virtual void SetDefaultBodySkin()
+    {
+        if (m_spriteName != "") SetBodySkin();
+    }
+
+    public void ChangeBodySkin(string name)
+    {
+        if (m_spriteName == name) return;
+        m_spriteName = name;
+        SetBodySkinSprite(GameMasterData.Instance.npcData.GetSkinSpriteList(name));
+    }
+
+    public void SetPiyoSkin() => ChangeBodySkin("piyo02_");
+    public void SetPodSkin() => ChangeBodySkin("pod08_");
+
+    public void SetBodySkinSprite(IReadOnlyList<Sprite?> list) => Dress(list);
+
+    public Sprite? GetFrontSprite() => SpriteOf(BodySkin.DOWN_1);
+}

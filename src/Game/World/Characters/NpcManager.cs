@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>All islanders, the pig and the one who follows. It knows who stands within talking distance.</summary>
+public sealed class NpcManager : Component
+{
+    public const int UMI_ID = 2, TETRA_ID = 3, SIO_ID = 4, POD_ID = 5, NEON_ID = 6, NOA_ID = 7, KEN_ID = 9, NAT_ID = 11, PELU_ID = 12, OTO_ID = 20, PIYO_ID = 131;
+
+    readonly Dictionary<int, Npc> m_npcList = [];
+    readonly List<int> m_targetIdList = [], m_eventNpcList = [];
+    GameManager m_gameManager;
+    int m_nearTargetId = -1;
+
+    [Wired] Pig m_pig;
+    /// <summary>All islanders are copies of this one.</summary>
+    [Wired] Npc m_npc;
+    [Wired] FollowNpc m_dummy;
+
+    public GameManager gameManager => m_gameManager;
+    public Pig pig => m_pig;
+    public FollowNpc dummy => m_dummy;
+    public int nearTargetId => m_nearTargetId;
+
+    public void Init(GameManager gameManager)
+    {
+        m_gameManager = gameManager;
+        m_npc.Active = false;
+        Add(NpcData.PIG_ID, m_pig);
+        Add(NpcData.DUMMY_ID, m_dummy);
+        foreach (int id in GameMasterData.Instance.npcData.GetNpcIDList()) Add(id, m_npc.Object.Clone(Object).Get<Npc>()!);
+    }
+
+    void Add(int id, Npc npc)
+    {
+        m_npcList[id] = npc;
+        npc.Init(this, id);
+    }
+
+    public void _update()
+    {
+        foreach (var npc in m_npcList.Values) if (npc is not Follower && npc.isMoveAnime) npc._update();
+        m_pig._update();
+        m_dummy._update();
+        m_nearTargetId = FindNearest();
+    }
+
+    public Npc? GetNPC(int id) => m_npcList.GetValueOrDefault(id);
+
+    /// <summary>For a scene; <see cref="EventEnd"/> sends everybody back.</summary>
+    public void SetEventNpc(int id, int areaID, float x, float y, Direction direction)
+    {
+        if (GetNPC(id) is not { } npc) return;
+        npc.SetActive(true);
+        m_gameManager.m_areaManager.AddNPC(areaID, npc);
+        npc.SetPos(new Vector2(x, y) + (areaID == OutsideArea.OUTSIDE_AREA_ID ? Vector2.Zero : AreaManager.INSIDE_POS));
+        npc.SetDirection(direction);
+        if (!m_eventNpcList.Contains(id)) m_eventNpcList.Add(id);
+    }
+
+    public void EventEnd()
+    {
+        foreach (int id in m_eventNpcList) GetNPC(id)?.SetEventParam();
+        m_eventNpcList.Clear();
+    }
+
+    public void AddTargetID(int id)
+    {
+        if (!m_targetIdList.Contains(id)) m_targetIdList.Add(id);
+    }
+
+    public void RemoveTargetID(int id) => m_targetIdList.Remove(id);
+
+    /// <summary>Of those within talking distance; the one met first where two are equally near.</summary>
+    int FindNearest()
+    {
+        var (nearest, least) = (-1, float.MaxValue);
+        var at = m_gameManager.player.GetPos();
+        foreach (int id in m_targetIdList)
+        {
+            float distance = Vector2.DistanceSquared(m_npcList[id].GetPos(), at);
+            if (distance < least) (nearest, least) = (id, distance);
+        }
+        return nearest;
+    }
+}

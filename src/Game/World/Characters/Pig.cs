@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+
+namespace Game.World;
+
+/// <summary>ピグ, who is always there. It wears what the player has chosen, unless a scene lends it something.</summary>
+public sealed class Pig : Follower
+{
+    public const int RibbonID = 3037;
+
+    const string SIO = "sio03_", UMI = "umi07_", MIRROR = "kagami04_", RIBBON = "pig037_";
+
+    /// <summary>Where it sits in the boat in these two skins, by its own direction.</summary>
+    static readonly Vector2[] SIO_PIG_POS = [new(-6, 16), new(0, 10), new(0, 5), new(6, 6)];
+
+    public override void Init(NpcManager npcManager, int id)
+    {
+        base.Init(npcManager, id);
+        Active = true;
+    }
+
+    protected override Vector2 SeatOffset => m_spriteName is SIO or UMI ? SIO_PIG_POS[(int)m_direction] : Vector2.Zero;
+
+    protected override bool Avoids(TileTag tag) => tag is TileTag.SEA or TileTag.BLOCK;
+
+    public override void SetBodySkin()
+    {
+        m_spriteName = "";
+        Wear(GameMasterData.Instance.itemData.GetPigSkinSpriteList(UserData.Instance.systemData.GetPigSkinID()));
+    }
+
+    /// <summary>The player has chosen another skin.</summary>
+    public void ChangePigSkin()
+    {
+        if (m_spriteName == "") SetBodySkin();
+    }
+
+    public void SetBodySkinSio() => ChangeBodySkin(SIO);
+    public void SetBodySkinUmi() => ChangeBodySkin(UMI);
+    public void SetBodySkinMirror() => ChangeBodySkin(MIRROR);
+
+    public void SetBodySkinRibbon()
+    {
+        if (m_spriteName == RIBBON) return;
+        m_spriteName = RIBBON;
+        Wear([.. "abcdef".Select(letter => Content.Sprite(RIBBON + letter))]);
+    }
+
+    /// <summary>Six pictures, standing and stepping from the side, from the front and from behind; two more for the other step.</summary>
+    void Wear(List<Sprite?> skin)
+    {
+        var (side, sideStep, front, frontStep, back, backStep) = (skin[0], skin[1], skin[2], skin[3], skin[4], skin[5]);
+        Dress([side, sideStep, sideStep, back, backStep, skin.ElementAtOrDefault(7), front, frontStep, skin.ElementAtOrDefault(6), null, null, null, side, back, front, null]);
+    }
+}

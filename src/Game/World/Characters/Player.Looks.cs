@@ -1,0 +1,136 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+
+namespace Game.World;
+
+// What the player wears, holds and steers.
+public sealed partial class Player
+{
+    const string NEAR = "_near";
+
+    /// <summary>Body, rod and boat, hidden while the mining animation plays.</summary>
+    [Wired] GameObject m_character;
+    [Wired] MiningAnime m_miningAnime;
+    [Wired] Held m_fishingRod;
+    [Wired] Held m_walkHammer;
+    /// <summary>Shines while an item works.</summary>
+    [Wired] Clip m_effect;
+
+    void InitLooks()
+    {
+        m_character.Active = true;
+        m_ship.Active = m_fishingRod.Active = m_fishSprite.Active = m_walkHammer.Active = false;
+        m_pigPoint[(int)Direction.DOWN].Index = 0;          // there the pig sits behind the rider
+        m_fishingRod.Grips = Held.FishingRod;
+        m_walkHammer.Grips = Held.CarriedHammer;
+        m_boat.Grips = m_boatFront.Grips = Held.Boat;
+        m_miningAnime.Init();
+        SetBodySkin(null);
+        SetRodSkin();
+        SetBoatSkin();
+        SetHammerSkin();
+        m_effect.Active = m_damageText.Active = false;
+        if (UserData.Instance.effectData.IsInEffectAll()) EffectAnimeStart();
+    }
+
+    /// <param name="list">Null: what the player has chosen.</param>
+    public void SetBodySkin(List<Sprite?>? list)
+    {
+        m_miningAnime.SetPlayerSkin();
+        Dress(list ?? UserData.Instance.systemData.GetBodySkinSpriteList());
+    }
+
+    public void ChangeBodySkin(int id) => SetBodySkin(UserData.Instance.systemData.GetBodySkinSpriteList(id));
+
+    public void SetRodSkin()
+    {
+        if (UserData.Instance.systemData.GetRodSkinSpriteList() is not [var side, var up, var down, var carried, ..]) return;
+        m_fishingRod.SetSprites(side, up, down, side);
+        m_walkRod!.SetSprites(carried, carried, carried, carried);
+        gameManager.SetActionsSwitchStatus();
+    }
+
+    public void SetBoatSkin()
+    {
+        var list = UserData.Instance.systemData.GetBoatSpriteList();
+        m_boat.SetSprites(list);
+        m_boatFront.SetSprites([.. list.Select(sprite => sprite is null ? null : Content.Sprite(sprite.Name + NEAR))]);
+    }
+
+    public void SetHammerSkin()
+    {
+        m_miningAnime.SetHammerSkin();
+        m_walkHammer.SetSprites(UserData.Instance.systemData.GetHammerSpriteListWalk());
+    }
+
+    /// <summary>In a mine the hammer takes the rod's place.</summary>
+    public void SetMiningMode(bool isMining)
+    {
+        SetRodActive(!isMining);
+        m_walkHammer.Active = isMining;
+        Stop();
+    }
+
+    public void EffectAnimeStart()
+    {
+        m_effect.Active = true;
+        m_effect.Play();
+    }
+
+    public void EffectUpdate()
+    {
+        if (m_effect.Active && !UserData.Instance.effectData.IsInEffectAll()) m_effect.Active = false;
+    }
+
+    /// <summary>Turns only what is drawn: a rider looks about while the boat keeps its course.</summary>
+    public void SetCharaDirection(Direction direction)
+    {
+        Stand(direction);
+        m_fishingRod.Active = false;
+        m_fishingRod.Show(direction);
+        m_walkHammer.Show(direction);
+    }
+
+    /// <summary>Answers how long it takes.</summary>
+    public float StartCharaRollAnime(int count, Direction startDirection)
+    {
+        const float quarter = 0.1f;
+        var (queue, facing) = (InitAnime(), startDirection);
+        for (int i = 0; i < 4 * count; i++) queue.Pause(quarter).Call(() => SetCharaDirection(facing = GameUtils.Clockwise(facing)));
+        return 4 * count * quarter;
+    }
+
+    void ShowGear(Direction direction)
+    {
+        m_walkHammer.Show(direction);
+        m_fishingRod.Show(direction);
+        m_boat.Show(direction);
+        m_boatFront.Show(direction);
+    }
+
+    /// <summary>Into the boat or out of it with a small leap and a splash.</summary>
+    void ChangeVehicle(bool isBoat)
+    {
+        m_shadow.Active = !isBoat;
+        if (!gameManager.IsOperation) return;
+        m_figure.Hop(isBoat ? 22 : 28, 0.3f);
+        if (isBoat)
+        {
+            m_ship.Scale = new(0.7f);
+            m_ship.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        }
+        m_splash.Play();
+        SoundManager.Instance.playSE(GAME_DEF.SE_2_POCHA);
+    }
+
+    // Places around the player, one for each direction
+
+    public GameObject GetPigPoint() => m_pigPoint[(int)m_direction];
+    public Vector2 GetPigPos() => GetPigPoint().Local;
+
+    /// <summary>A little above the water, where the line ends.</summary>
+    public Vector2 GetFloatPos() => m_floatPoint[(int)m_direction].World + new Vector2(0, 7);
+
+    public Vector2 GetCastPos() => m_castPoint[(int)m_direction].World;
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+// What battles, mines and items let the player play.
+public sealed partial class Player
+{
+    const int FISH_SORT_FRONT = 20, FISH_SORT_BACK = 6;
+    const float MINING_BEAT = 2;
+
+    static readonly Color damageColor = Color.Parse(GAME_DEF.DEFAULT_BLUE);
+
+    [Wired] Image m_fishSprite;
+    /// <summary>The ripple where the line meets the water.</summary>
+    [Wired] GameObject m_hamon;
+    [Wired] Clip m_splash;
+    /// <summary>Poses of the rod: FISHING_UP, FISHING_DOWN, FISHING_SIDE, FISHING_CAST, FISHING_BATTLE, FISHING_CATCH.</summary>
+    [Wired] Clip m_animator;
+    [Wired] Label m_damageText;
+
+    Sequence? m_sequence, m_damageAnimeSequence;
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_sequence?.Kill();
+        m_damageAnimeSequence?.Kill();
+    }
+
+    public void FishingStart()
+    {
+        FishingPose();
+        SetRodActive(false);
+        m_hamon.Active = true;
+        m_hamon.World = GetCastPos() - new Vector2(0, MapLayer.SOLES);
+        m_animator.Play(m_direction switch { Direction.UP => "FISHING_UP", Direction.DOWN => "FISHING_DOWN", _ => "FISHING_SIDE" });
+    }
+
+    public void DisplayFishingRod()
+    {
+        m_fishingRod.Active = true;
+        m_fishingRod.Show(m_direction);
+    }
+
+    public void SetFishingCast() => m_animator.Play("FISHING_CAST");
+
+    public void FishingAnimeStart()
+    {
+        FishingPose();
+        m_animator.Play("FISHING_BATTLE");
+    }
+
+    public void FishingAnimationCatch(int fishID)
+    {
+        m_animator.Play("FISHING_CATCH");
+        FishCatchAnime(fishID);
+    }
+
+    /// <summary>The fish flies out of the water in a high curve and vanishes in the player's hands.</summary>
+    public void FishCatchAnime(int fishID)
+    {
+        if (fishID == -1 || GameMasterData.Instance.fishData.GetFishSprite(fishID) is not { } sprite) return;
+        var fish = m_fishSprite;
+        (fish.Sprite, fish.Alpha, fish.Active) = (sprite, 1, true);
+        fish.Object.Scale = new(1, m_direction is Direction.RIGHT ? -1 : 1);
+        SortFish();
+
+        Vector2 from = GetFloatPos(), top = GetPos() + new Vector2(0, 200), to = GetPos();
+        m_sequence?.Kill();
+        m_sequence = new Sequence(this)
+            .Append(this.Number(0, 1, 1, Fly).Ease(Ease.Linear))
+            .Insert(0.5f, fish.FadeTo(0, 0.5f))
+            .Call(0.5f, SortFish)
+            .Call(() => fish.Active = false);
+
+        void Fly(float t)
+        {
+            var (a, b, part) = t < 0.5f ? (from, top, t * 2) : (top, to, t * 2 - 1);
+            fish.Object.World = Vector2.Lerp(a, b, part);
+            fish.Object.Angle = MathF.Atan2(b.Y - a.Y, b.X - a.X) * (180 / MathF.PI) + 180;     // fish are drawn looking left
+        }
+
+        void SortFish() => fish.Order = m_direction is Direction.UP ? -FISH_SORT_BACK : FISH_SORT_FRONT;
+    }
+
+    public void BattleEnd()
+    {
+        m_animator.Stop();
+        m_animator.ShowFirst();
+        m_hamon.Active = false;
+        SetMiningMode(gameManager.IsMining);
+    }
+
+    /// <summary>Turns to the stone and strikes it until <see cref="MiningStop"/>.</summary>
+    public IEnumerator<Wait> MiningStart(Vector2 targetPos)
+    {
+        SetDirection(GameUtils.GetDirection(targetPos - GetPos()));
+        yield return 0.2f;
+        m_character.Active = false;
+        m_miningAnime.AnimeStart(m_direction);
+        m_sequence?.Kill();
+        Strike();
+        m_sequence = new Sequence(this).Pause(MINING_BEAT).Call(Strike);
+        m_sequence.Loop();
+
+        static void Strike() => SoundManager.Instance.playSE(GAME_DEF.SE_38_MINING);
+    }
+
+    public void MiningStop()
+    {
+        m_miningAnime.AnimeStop();
+        m_sequence?.Kill();
+    }
+
+    public void MiningEnd()
+    {
+        m_miningAnime.Active = false;
+        m_walkHammer.Active = true;
+        m_character.Active = true;
+        Stop();
+    }
+
+    /// <summary>The number rises over the player and fades.</summary>
+    public void StartDamageAnime(int damage)
+    {
+        var text = m_damageText;
+        m_damageAnimeSequence?.Kill();
+        (text.Text, text.Alpha, text.Color, text.Active) = ($"-{damage}", 0, damageColor, true);
+        text.Object.Y = -20;
+        m_damageAnimeSequence = new Sequence(this)
+            .Append(text.MoveYTo(0, 0.2f)).Join(text.FadeTo(1, 0.2f))
+            .Append(text.MoveYTo(20, 0.8f))
+            .Insert(0.6f, text.FadeTo(0, 0.2f))
+            .Call(() => text.Active = false);
+    }
+
+    /// <summary>Sits down with the rod in both hands.</summary>
+    void FishingPose()
+    {
+        Show(SKIN_SIT_START + (int)m_direction);
+        SetRodActive(false);
+        DisplayFishingRod();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+// One step: from the drag to a place where the player may stand.
+public sealed partial class Player
+{
+    const float MOVE_SPEED_MAX = 7, MOVE_SPEED_MIN = 0.5f;
+    const float PLAYER_RANGE_OUTSIDE = 35, PLAYER_RANGE_INSIDE = 25, SHIP_RANGE = 10;
+    const float MOVE_OFSET_Y_OUTSIDE = 10, MOVE_OFSET_Y_INSIDE = 0;
+
+    /// <summary>Whoever walks against a corner goes round it, if no more than this is in the way.</summary>
+    const float CORNER = 40, CORNER_PIECE = 8;
+
+    /// <summary>Sub-area and room with a bath.</summary>
+    const int BATH_AREA = 71, BATH_ROOM = 1108;
+
+    /// <summary>What stands between the angler and the water prevents a cast.</summary>
+    static readonly string[] m_colliderLayer = ["", Follower.NPC_LAYER];
+
+    Vector2 lastGround;
+
+    /// <summary>Where the player may stand when it wants to be there.</summary>
+    public Vector2 GetMovablePos(float x, float y) => GetFooting() is { } footing ? footing.Nearest(GetPos(), new(x, y)) : GetPos();
+
+    /// <summary>The drag says where to go and how fast; full speed comes soon.</summary>
+    bool Move()
+    {
+        m_moveFlg = false;
+        if (MyInput.state is not (MyInput.TouchState.Began or MyInput.TouchState.Moved) || MyInput.isTouchGUI) return false;
+        var drag = MyInput.pos - MyInput.startPos;
+        float length = Clock.Delta * drag.LengthSquared();
+        if (length < MOVE_SPEED_MIN) return false;
+
+        var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
+        m_direction = GameUtils.GetDirection(way);
+        MoveBody(way);
+        SetBath();
+        return m_moveFlg = true;
+    }
+
+    void MoveBody(Vector2 way)
+    {
+        if (GetFooting() is not { } footing) return;
+        var from = GetPos();
+        var step = footing.Nearest(from, from + way) - from;
+        // Where land begins to count anew, at the end of a beach, the player is led to its place and not thrown there.
+        if (step.Length() > MOVE_SPEED_MAX) step *= MOVE_SPEED_MAX / step.Length();
+        if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(footing, from, way) is { } round) step = round;
+        m_rb.MoveTo(from + step);
+    }
+
+    /// <summary>A step sideways, if that soon leads past what is in the way.</summary>
+    static Vector2? WayRound(Footing footing, Vector2 from, Vector2 way)
+    {
+        var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way)) * way.Length();
+        var side = new Vector2(ahead.Y, ahead.X);
+        for (float far = CORNER_PIECE; far <= CORNER; far += CORNER_PIECE)
+            foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
+            {
+                var beside = from + Vector2.Normalize(to) * far;
+                if (Vector2.Dot(footing.Nearest(beside, beside + ahead) - beside, ahead) > 0.5f * ahead.LengthSquared()) return footing.Nearest(from, from + to) - from;
+            }
+        return null;
+    }
+
+    /// <summary>A house can push whom it turns away; never into the water, though.</summary>
+    void StayOnGround()
+    {
+        var at = GetPos();
+        if (GetFooting() is { } footing && !footing.IsFree(footing.Area.GetAreaTag(at.X, at.Y)) && Vector2.Distance(at, lastGround) < 4 * MOVE_SPEED_MAX)
+            Object.World = lastGround;
+        else lastGround = at;
+    }
+
+    Footing? GetFooting()
+    {
+        if (gameManager.m_areaManager.GetNowArea() is not { } area) return null;
+        var (range, foot) = gameManager.IsOutSide ? (PLAYER_RANGE_OUTSIDE, MOVE_OFSET_Y_OUTSIDE) : (PLAYER_RANGE_INSIDE, MOVE_OFSET_Y_INSIDE);
+        return new(area, m_tileTag, range + (m_tileTag is TileTag.SEA ? SHIP_RANGE : 0), foot);
+    }
+
+    void SetBath()
+    {
+        _bathFlag = gameManager.IsOutSide ? gameManager.m_areaManager.GetOutsideAreaID(GetPos().X, GetPos().Y) == BATH_AREA : gameManager.nowAreaID == BATH_ROOM;
+        bathFaceLayer.SetPos(_bathFlag ? GetPos() : AreaManager.ANOTHER_POS);
+    }
+
+    /// <summary>Whether a cast from here lands on water, with nothing solid between.</summary>
+    public void CheckCastPoint()
+    {
+        var cast = GetCastPos();
+        m_castFlg = gameManager.m_areaManager.GetAreaTileTag(cast.X, cast.Y) is TileTag.SEA
+            && !Contacts.At((GetPos() + cast) / 2, m_colliderLayer).Any(collider => !collider.Trigger && collider.Object != Object);
+    }
+}

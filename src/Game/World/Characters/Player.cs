@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+
+namespace Game.World;
+
+/// <summary>
+/// The one whom the player walks. On land it goes on foot, on water by boat, and changes between them where the shore lets
+/// it. What it wears and how it fishes stands in files of their own.
+/// </summary>
+public sealed partial class Player : Character
+{
+    public const string TAG = "Player";
+
+    const float WALKER_RADIUS = 15, BOAT_RADIUS = 40;
+
+    [Wired] BathEffect bathFaceLayer;
+    /// <summary>The boat with what swims around it; its near wall lies over rider and pig.</summary>
+    [Wired] GameObject m_ship;
+    [Wired] Held m_boat, m_boatFront;
+    /// <summary>For each direction: where a cast lands, where the float lies, where the pig sits in the boat.</summary>
+    [Wired] List<GameObject> m_castPoint, m_floatPoint, m_pigPoint;
+
+    TileTag m_tileTag = TileTag.BASE;
+    bool m_castFlg, _bathFlag;
+
+    public TileTag tileTag => m_tileTag;
+
+    /// <summary>A cast from here would land on water.</summary>
+    public bool IsCast => m_castFlg;
+
+    public override void Init(GameManager gameManager)
+    {
+        base.Init(gameManager);
+        InitLooks();
+        MoveAnime(true);
+        MoveAnime(false);
+        SetRodActive(true);
+        bathFaceLayer.SetPos(AreaManager.ANOTHER_POS);
+    }
+
+    /// <summary>In every step, before bodies move.</summary>
+    public override void _update()
+    {
+        base._update();
+        StayOnGround();
+        if (gameManager.IsOperation && !m_animeFlg) MoveAnime(Move());
+        CheckCastPoint();
+        EffectUpdate();
+    }
+
+    public override void SetPos(float x, float y)
+    {
+        Object.World = new(x, y);
+        MoveAnime(true);
+        MoveAnime(false);
+    }
+
+    /// <summary>On foot or by boat, as the ground says.</summary>
+    public override void MoveAnime(bool isMove)
+    {
+        if (!isMove)
+        {
+            Stop();
+            return;
+        }
+        var before = m_tileTag;
+        m_tileTag = gameManager.m_areaManager.GetAreaTileTag(GetPos().X, GetPos().Y);
+        bool isBoat = m_tileTag is TileTag.SEA;
+        m_collider!.Radius = isBoat ? BOAT_RADIUS : WALKER_RADIUS;
+        if (isBoat != before is TileTag.SEA) ChangeVehicle(isBoat);
+        if (isBoat) MoveAnimeSea();
+        else MoveAnimeLandscape();
+    }
+
+    public void MoveAnimeLandscape()
+    {
+        m_ship.Active = false;
+        Walk();
+        m_walkHammer.Show(m_direction);
+    }
+
+    public void MoveAnimeSea()
+    {
+        m_ship.Active = true;
+        Stop();
+    }
+
+    public void MoveAnimeEnding() => MoveAnimeLandscape();
+
+    public override void Stop()
+    {
+        base.Stop();
+        m_fishingRod.Active = false;
+        ShowGear(m_direction);
+    }
+}
