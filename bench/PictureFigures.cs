@@ -18,6 +18,7 @@ static class PictureFigures
             case "busy": BusyScene.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
+            case "game": GameStart.Run(); return 0;
             case "empty": FirstPicture.RunEmpty(); return 0;
             default: return 2;
         }
@@ -33,8 +34,9 @@ static class PictureFigures
 
         yield return ("200 objects without a window", "100 × real time", $"{Measure("steps")["speed"]:0} × real time");
 
-        var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Bare: Measure("empty"))).ToArray();
+        var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
         yield return ("start to first picture", "2 × bare", Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("start of the whole game to a title that reacts", "2500 ms", Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         yield return ("memory at the first picture", "", Ratio(starts[0].Ours["memory"], starts[0].Bare["memory"], "MB"));
     }
 

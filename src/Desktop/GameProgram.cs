@@ -1,4 +1,5 @@
 using Engine;
+using Game.MasterData;
 using Game.Server;
 using Game.Shell;
 using GameServer;
@@ -45,6 +46,7 @@ public sealed class GameProgram : IDisposable
     static Art.Painter MakePainter()
     {
         Content.AddRoot(InitialAssetsDownloader.Folder, first: true);
+        GameMasterData.ReadAhead();
         return new(Content.Roots);
     }
 

@@ -16,7 +16,7 @@ public sealed class AdManager : Singleton<AdManager>
     /// <summary>How the next ones end, without being shown; null: as they should. For tests and plays.</summary>
     public RewardedAdResult? Outcome { get; set; }
 
-    public bool IsPlayingVideoAd => card.Alive() is not null;
+    public bool IsPlayingVideoAd => card.Alive() is { IsWatched: true };
 
     /// <param name="eventName">What it is watched for, such as "HpRecoveryAd".</param>
     /// <param name="callback">Told once how it ended.</param>

@@ -1,11 +1,12 @@
 using Engine;
+using Game.Ui;
 
 namespace Game.Ads;
 
 /// <summary>A notice of an islander. When it has hung for a while, the reward can be taken.</summary>
-public sealed class NoticeCard : Component
+public sealed class NoticeCard : PopBase
 {
-    const float FadeSeconds = 0.25f, ReadSeconds = 4;
+    const float ReadSeconds = 4;
 
     static int last = -1;
 
@@ -15,38 +16,49 @@ public sealed class NoticeCard : Component
     [Wired] Label text;
     [Wired] Image time;
     [Wired] GameObject waiting;
-    [Wired] GameObject reward;
 
-    Action<RewardedAdResult>? closed;
+    Action<RewardedAdResult>? ended;
 
-    /// <param name="closed">Comes exactly once, also when the scene ends under the card.</param>
-    public void Show(Action<RewardedAdResult> closed)
+    /// <summary>Its end has not been told yet.</summary>
+    public bool IsWatched => ended is not null;
+
+    GameObject Reward => buttons[0];
+
+    /// <param name="ended">Comes exactly once, also when the scene ends under the card.</param>
+    public void Show(Action<RewardedAdResult> ended)
     {
-        this.closed = closed;
+        this.ended = ended;
         Write(Next());
-        reward.Active = false;
+        Reward.Active = false;
         time.Fill = 0;
-        MyClickManager.Instance.addEventListener(reward, _ => Take());
-        Object.Get<Group>()!.Alpha = 0;
-        new Sequence(this)
-            .Append(this.FadeTo(1, FadeSeconds))
-            .Append(time.FillTo(1, ReadSeconds).Ease(Ease.Linear))
-            .Call(() => (waiting.Active, reward.Active) = (false, true));
+        MyClickManager.Instance.addEventListener(Reward, _ => Take());
+        Open();
+        time.FillTo(1, ReadSeconds).Ease(Ease.Linear).OnEnd(() => (waiting.Active, Reward.Active) = (false, true));
     }
 
-    protected override void OnDestroy() => Close(RewardedAdResult.Canceled);
+    protected override void Closed()
+    {
+        base.Closed();
+        Object.Destroy();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        End(RewardedAdResult.Canceled);
+    }
 
     void Take()
     {
         SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
-        Close(RewardedAdResult.Finished);
-        Object.Destroy();
+        Close();
+        End(RewardedAdResult.Finished);
     }
 
-    void Close(RewardedAdResult result)
+    void End(RewardedAdResult result)
     {
-        var told = closed;
-        closed = null;
+        var told = ended;
+        ended = null;
         told?.Invoke(result);
     }
 

@@ -6,12 +6,18 @@ namespace Game.MasterData;
 public sealed class GameMasterData
 {
     static GameMasterData? instance;
+    static Task<GameMasterData>? reading;
 
     public static GameMasterData Instance
     {
-        get => instance ??= new(name => Content.Text($"TEXT/{name}"));
+        get => instance ??= reading?.Result ?? Read();
         internal set => instance = value;
     }
+
+    /// <summary>Begins to read on another thread, so that the first use finds it done.</summary>
+    public static void ReadAhead() => reading = Task.Run(Read);
+
+    static GameMasterData Read() => new(name => Content.Text($"TEXT/{name}"));
 
     /// <param name="read">Gives the text of an asset, null for one that is missing.</param>
     public GameMasterData(Func<string, string?> read)

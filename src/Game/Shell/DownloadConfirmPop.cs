@@ -1,32 +1,30 @@
 using Engine;
+using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>Asks once whether to download. Its buttons react when it stands, and it goes with the answer.</summary>
-public sealed class DownloadConfirmPop : Component
+/// <summary>Asks once whether to download, and goes with the answer.</summary>
+public sealed class DownloadConfirmPop : PopBase
 {
-    const float FadeSeconds = 0.25f;
-
     [Wired] Label Message;
-    [Wired] GameObject OkButton;
-    [Wired] GameObject CancelButton;
-
-    bool isOpen;
 
     public void Show(string message, Action okCallback, Action cancelCallback)
     {
         Message.Text = message;
-        MyClickManager.Instance.addEventListener(OkButton, _ => Answer(okCallback));
-        MyClickManager.Instance.addEventListener(CancelButton, _ => Answer(cancelCallback));
-        Object.Get<Group>()!.Alpha = 0;
-        this.FadeTo(1, FadeSeconds).OnEnd(() => isOpen = true);
+        On(buttons[0], cancelCallback);
+        On(buttons[1], okCallback);
+        Open();
     }
 
-    void Answer(Action callback)
+    protected override void Closed()
     {
-        if (!isOpen) return;
-        isOpen = false;
-        this.FadeTo(0, FadeSeconds).OnEnd(Object.Destroy);
-        callback();
+        base.Closed();
+        Object.Destroy();
     }
+
+    void On(GameObject button, Action callback) => MyClickManager.Instance.addEventListener(button, _ =>
+    {
+        Close();
+        callback();
+    });
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Ads;
 using Game.Tests.Server;
 
 namespace Game.Tests.Shell;
@@ -11,6 +12,7 @@ public sealed class SceneTests : ServerStage
     public SceneTests()
     {
         told.Clear();
+        Content.FindRoots();
         Scenes.Builder = Build;
         Initializer.RuntimeInitializeApplication("Harbour");
         Steps(60);
@@ -83,6 +85,26 @@ public sealed class SceneTests : ServerStage
     }
 
     [Fact]
+    public void A_notice_ends_exactly_once_whatever_happens()
+    {
+        var ads = AdManager.Instance;
+        List<RewardedAdResult> ends = [];
+        ads.PlayRewardedAd("HpRecoveryAd", ends.Add);
+        ads.PlayRewardedAd("HpRecoveryAd", ends.Add);       // one is up already
+        Assert.True(ads.IsPlayingVideoAd);
+        Controller.toScene("Hill");
+        Steps(120);
+        Assert.Equal([RewardedAdResult.Canceled], ends);
+
+        ads.Outcome = RewardedAdResult.Timeout;
+        ads.PlayRewardedAd("HpRecoveryAd", ends.Add);
+        Assert.Single(ends);
+        Steps(2);
+        Assert.Equal(RewardedAdResult.Timeout, ends[^1]);
+        Assert.False(ads.IsPlayingVideoAd);
+    }
+
+    [Fact]
     public void Minutes_without_a_touch_are_counted_and_the_longest_stays()
     {
         var achieve = Game.Save.UserData.Instance.achieveData;
@@ -108,6 +130,12 @@ public sealed class SceneTests : ServerStage
 
     sealed class Root : SceneTemplate
     {
+        protected override void Awake()
+        {
+            base.Awake();
+            popLayer = adLayer = Object;
+        }
+
         protected override void Start() => Tell("Start");
 
         public override void _start()
