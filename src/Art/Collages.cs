@@ -8,19 +8,19 @@ namespace Art;
 /// Pictures put together from others, and second names for them: the rows of looks/collages.tsv.
 /// A row has a name, a size (or none: that of its first layer) and its layers from back to front. A layer is
 /// <c>picture</c> or <c>"text"</c>, then in any order <c>#RRGGBB</c> (tint, colour of a text), <c>x1.5</c> (scale, or size of
-/// a text), <c>@10,20</c> (its centre; else that of the picture), <c>=60,40</c> (stretched to this size).
+/// a text), <c>@10,20</c> (its centre; else that of the picture), <c>=60,40</c> (stretched to this size), <c>o8</c> (ink outline of
+/// a text).
 /// </summary>
 sealed class Collages : IFamily
 {
     readonly Dictionary<string, string[]> rows;
     readonly Func<string, Picture?> look;
-    readonly Lazy<SKTypeface> letters;
+    readonly Lettering letters;
 
-    public Collages(string file, string font, Func<string, Picture?> look)
+    public Collages(string file, Lettering letters, Func<string, Picture?> look)
     {
-        this.look = look;
+        (this.look, this.letters) = (look, letters);
         rows = File.ReadAllLines(file).Skip(1).Where(line => line != "").Select(line => line.Split('\t')).ToDictionary(cells => cells[0]);
-        letters = new(() => SKTypeface.FromFile(font));
     }
 
     public string Name => "collages";
@@ -30,7 +30,7 @@ sealed class Collages : IFamily
     {
         if (!rows.TryGetValue(name, out var cells)) return null;
         var layers = cells.Skip(2).Where(cell => cell != "").Select(Layer.Parse).ToList();
-        var size = cells[1] == "" ? null : Layer.Pair(cells[1]) as SKPoint?;
+        var size = cells[1] == "" ? null : Pair(cells[1]) as SKPoint?;
         if (layers is [{ IsPlain: true } only] && look(only.What) is { } piece) return size is { } s ? piece.Stretched(s.X, s.Y) : piece;
         if (size is null && look(layers[0].What) is { } first) size = new(first.Width, first.Height);
         if (size is not { } area) return null;
@@ -40,14 +40,19 @@ sealed class Collages : IFamily
         });
     }
 
+    /// <summary>Two numbers, "460,138".</summary>
+    public static SKPoint Pair(string text)
+    {
+        var numbers = text.Split(',');
+        return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture));
+    }
+
     void Draw(SKCanvas canvas, Layer layer, SKPoint area)
     {
         var centre = layer.Centre ?? new(area.X / 2, area.Y / 2);
         if (layer.IsText)
         {
-            using var font = new SKFont(letters.Value, layer.Scale);
-            using var paint = new SKPaint { IsAntialias = true, Color = layer.Colour ?? Colours.Ink };
-            canvas.DrawText(layer.What, centre.X, centre.Y + 0.365f * layer.Scale, SKTextAlign.Center, font, paint);
+            letters.Draw(canvas, layer.What, centre.X, centre.Y, layer.Scale, layer.Colour ?? Colours.Ink, layer.Outline, width: area.X - layer.Outline);
             return;
         }
         var picture = look(layer.What) ?? throw new FormatException($"no picture {layer.What} for a collage");
@@ -62,15 +67,9 @@ sealed class Collages : IFamily
         canvas.RestoreToCount(before);
     }
 
-    sealed record Layer(string What, bool IsText, SKColor? Colour, float Scale, SKPoint? Centre, SKPoint? Size)
+    sealed record Layer(string What, bool IsText, SKColor? Colour, float Scale, SKPoint? Centre, SKPoint? Size, float Outline = 0)
     {
         public bool IsPlain => !IsText && Colour is null && Scale == 1 && Centre is null && Size is null;
-
-        public static SKPoint Pair(string text)
-        {
-            var numbers = text.Split(',', 'x', ' ');
-            return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture));
-        }
 
         public static Layer Parse(string cell)
         {
@@ -81,9 +80,11 @@ sealed class Collages : IFamily
             foreach (var word in cell[(end + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 layer = word[0] switch
                 {
+                    _ when word.IndexOf('=') > 0 => layer with { What = $"{layer.What} {word}" },
                     '#' => layer with { Colour = SKColor.Parse(word) },
                     'x' => layer with { Scale = float.Parse(word[1..], CultureInfo.InvariantCulture) },
                     '@' => layer with { Centre = Pair(word[1..]) },
+                    'o' => layer with { Outline = float.Parse(word[1..], CultureInfo.InvariantCulture) },
                     '=' => layer with { Size = Pair(word[1..]) },
                     _ => throw new FormatException($"cannot read {word} in the layer {cell}"),
                 };

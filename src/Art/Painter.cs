@@ -34,22 +34,28 @@ public sealed class Painter : IPainter
         Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture");
         Table seriesRows = Looks("series");
         var series = new Series(seriesRows);
+        Table Rows(string name) => Table.Read(Path.Combine(written, "tables", name + ".tsv"));
+        var letters = new Lettering(Path.Combine(written, "fonts", "black.ttf"));
         var templates = new Templates(items);
         var icons = new Items(templates, Looks("items"), Look);
         return
         [
-            new Collages(Path.Combine(art, "looks", "collages.tsv"), Path.Combine(written, "fonts", "black.ttf"), Look),
+            new Collages(Path.Combine(art, "looks", "collages.tsv"), letters, Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
             new Rods(gear, templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
-            new Furnishings(furniture, templates, icons, Table.Read(Path.Combine(written, "tables", "items.tsv")), seriesRows, Look),
+            new Furnishings(furniture, templates, icons, Rows("items"), seriesRows, Look),
             icons,
+            new Posters(Looks("posters"), Rows("capsules"), letters, Look),
+            new Stickers(Rows("achievements"), Looks("stickers"), icons),
+            new IslandViews(Rows("islands"), Look),
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
             new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
             new Grounds(map => Land(map, Looks("regions"), series, furniture)),
+            new Mine(Look),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
     }

@@ -7,6 +7,8 @@ sealed class Templates(Part parts)
 {
     public const float Size = 90;
 
+    public bool Has(string name) => parts[name].Exists;
+
     /// <summary>Adds a template; the style's colours replace its own.</summary>
     public void Add(Sketch sketch, Style style, SKMatrix place) => Add(sketch, parts[style.Template], style.Colours, place);
 

@@ -22,7 +22,7 @@ sealed class Items(Templates templates, Table items, Func<string, Picture?> look
     public Picture? Draw(string picture, float scale)
     {
         const float size = Templates.Size, margin = 3, largest = 1.2f;
-        if (!picture.Contains('/')) return templates.Icon(Style.Parse(picture), scale);
+        if (Style.Parse(picture) is var style && templates.Has(style.Template)) return templates.Icon(style, scale);
         return look(picture)?.Within(size - 2 * margin, size - 2 * margin, largest).Within(size, size, 1).Scaled(scale);
     }
 }

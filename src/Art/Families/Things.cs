@@ -41,9 +41,9 @@ sealed class Things : IFamily
     {
         if (named.TryGetValue(name, out var row)) return Find(Prefix + row["picture"])?.Scaled(row.Number("scale", 1));
         if (!name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
-        string[] halves = name[Prefix.Length..].Split(" | "), words = halves[0].Split(' ');
+        string[] halves = name[Prefix.Length..].Split(" | "), words = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         string kind = words[0];
-        string[] own = words[1..], room = halves.Length > 1 ? halves[1].Split(' ') : [];
+        string[] own = words[1..], room = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
 
         if (rooms[kind] is { Exists: true } added) return Furniture(kind, added, [.. room, .. own], ThingGround);
         string shape = series.Look([.. room, .. own])["shape"];
