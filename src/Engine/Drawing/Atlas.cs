@@ -16,8 +16,8 @@ static class Atlas
     /// <summary>The first is smaller: the game's first picture waits for it.</summary>
     const int FirstEdge = 1024;
 
-    /// <summary>Pixels of all pages together: 256 MB.</summary>
-    const long MostPixels = 64 << 20;
+    /// <summary>Pixels of all pages together, if the present picture does not need more: 256 MB.</summary>
+    public static long MostPixels { get; set; } = 64 << 20;
 
     static readonly List<Page> pages = [];
 

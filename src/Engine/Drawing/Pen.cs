@@ -46,7 +46,7 @@ sealed class Pen
     public float Scale { get; private set; }
 
     /// <summary>Pixels in a canvas unit: what pictures are painted for.</summary>
-    public float Rest { get; set; } = 1;
+    public float Rest { get; private set; } = 1;
 
     public float Alpha { get; set; } = 1;
 
@@ -55,6 +55,13 @@ sealed class Pen
 
     /// <summary>The object has not moved since the last picture, so its edges may be put on whole pixels.</summary>
     public bool IsStill { get; set; }
+
+    /// <summary>Begins a picture on a target of this size.</summary>
+    public void Begin(Vector2 size, float rest)
+    {
+        (Rest, Alpha, Clip) = (rest, 1, new(Vector2.Zero, size));
+        page = null;                    // so that the first page counts as shown again
+    }
 
     /// <summary>Multiplied with the group's alpha; parts outside 0 to 1 are cut.</summary>
     public Xna.Color Tint(Color color, float alpha)
@@ -108,10 +115,10 @@ sealed class Pen
         else Cut(a, b, c, d, low, high, tint);
     }
 
-    /// <summary>Sends what is collected to the device, and stays ready.</summary>
+    /// <summary>Sends what is collected to the device.</summary>
     public void Flush()
     {
-        if (count == 0 || page is null) return;
+        if (page is null || count == 0) return;
         Glyphs.Upload();
         effect.CurrentTechnique.Passes[0].Apply();
         device.Textures[0] = page.Texture;

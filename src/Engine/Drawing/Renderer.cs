@@ -93,9 +93,7 @@ static class Renderer
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
         device.SamplerStates[0] = SamplerState.LinearClamp;
-        pen.Rest = rest;
-        pen.Alpha = 1;
-        pen.Clip = new(Vector2.Zero, size);
+        pen.Begin(size, rest);
         entries.Clear();
     }
 

@@ -135,6 +135,29 @@ public sealed class PixelTests : Stage
         Assert.Equal([Green, Red, Ground], Colors(Take(), (-15, 12), (-5, -5), (10, 10)));
     }
 
+    [Fact]
+    public void Memory_is_bounded_and_what_was_dropped_is_painted_again()
+    {
+        long most = Atlas.MostPixels;
+        Atlas.MostPixels = 1 << 20;
+        try
+        {
+            var first = Image("halves 700x700");
+            Assert.Equal(Green, At(Take(), 100, 0));
+            first.Active = false;
+            for (int i = 0; i < 20; i++)
+            {
+                var next = Image($"red {700 + i}x700");
+                Assert.Equal(Red, At(Take(), 100, 0));
+                next.Active = false;
+            }
+            Assert.InRange(Atlas.Pixels, 1, 2 * 2048 * 2048);      // the page before and the present one
+            first.Active = true;
+            Assert.Equal(Green, At(Take(), 100, 0));
+        }
+        finally { Atlas.MostPixels = most; }
+    }
+
     static Image Image(string sprite, GameObject? parent = null, float x = 0, float y = 0, float width = 0, float height = 0)
     {
         var image = new GameObject(sprite, parent) { Anchored = new(x, y), Size = new(width, height) }.Add<Image>();
