@@ -27,6 +27,9 @@ public sealed record HostOptions
     /// <summary>Pictures with which the game begins: they are painted while the window opens.</summary>
     public IReadOnlyList<string> FirstPictures { get; init; } = [];
 
+    /// <summary>The picture that stands for the game in the system's bars and lists.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>Comes before every step: here a play moves the pointer.</summary>
     public Action? BeforeStep { get; init; }
 }

@@ -60,6 +60,19 @@ static unsafe partial class Sdl
     /// <summary>Keys are keys again: a Japanese input method would take them for letters.</summary>
     public static void EndText() => SDL_StopTextInput();
 
+    /// <summary>The small picture of a window in bars and lists.</summary>
+    public static void SetIcon(nint window, Picture picture)
+    {
+        const uint rgba = 0x16762004;
+        fixed (byte* pixels = picture.Pixels)
+        {
+            nint surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels, picture.Width, picture.Height, 32, picture.Width * 4, rgba);
+            if (surface == 0) return;
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnEvent(void* data, byte* e)
     {
@@ -102,6 +115,12 @@ static unsafe partial class Sdl
     private static partial void SDL_free(nint memory);
     [LibraryImport(Library)]
     private static partial void SDL_SetTextInputRect(int* area);
+    [LibraryImport(Library)]
+    private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(byte* pixels, int width, int height, int depth, int pitch, uint format);
+    [LibraryImport(Library)]
+    private static partial void SDL_SetWindowIcon(nint window, nint surface);
+    [LibraryImport(Library)]
+    private static partial void SDL_FreeSurface(nint surface);
     [LibraryImport(Library)]
     private static partial void SDL_StartTextInput();
     [LibraryImport(Library)]

@@ -14,6 +14,8 @@ sealed class Window : Xna.Game, IPlatform
     /// <summary>A step comes a little early rather than a picture late: the screen's beat is never quite ours.</summary>
     const double Early = 0.25 * Clock.Delta;
 
+    const int IconEdge = 128;
+
     readonly HostOptions options;
     readonly Action start;
     readonly Xna.GraphicsDeviceManager manager;
@@ -66,6 +68,7 @@ sealed class Window : Xna.Game, IPlatform
         Graphics.Use(GraphicsDevice);
         if (!options.IsPlay) Sound.Open();
         ahead.Wait();
+        if (options.Icon != "" && Engine.Content.Sprite(options.Icon) is { } icon) Sdl.SetIcon(Window.Handle, Picture.Of(icon, IconEdge));
         Guard.Run(null, start);
         watch.Start();
     }

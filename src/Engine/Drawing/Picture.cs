@@ -40,6 +40,26 @@ public sealed class Picture
         }
     }
 
+    /// <summary>A picture by name, painted so that its longer edge has this many pixels.</summary>
+    internal static Picture Of(Sprite sprite, int edge)
+    {
+        float scale = edge / (MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out);
+        var (width, height) = sprite.Info.Pixels(scale);
+        return new(width, height, Unmultiplied(sprite.Paint(scale)));
+    }
+
+    /// <summary>Painters and the device give colours multiplied with their alpha, files and people want them plain.</summary>
+    internal static byte[] Unmultiplied(byte[] pixels)
+    {
+        for (int i = 0; i < pixels.Length; i += 4)
+        {
+            int a = pixels[i + 3];
+            if (a is 0 or 255) continue;
+            for (int part = 0; part < 3; part++) pixels[i + part] = (byte)Math.Min(255, (pixels[i + part] * 255 + a / 2) / a);
+        }
+        return pixels;
+    }
+
     /// <summary>The part of a picture of the canvas that an object covers.</summary>
     public Picture Cut(GameObject area)
     {

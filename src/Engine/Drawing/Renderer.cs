@@ -67,8 +67,7 @@ static class Renderer
 
         var pixels = new byte[width * height * 4];
         picture.GetData(pixels);
-        Unmultiply(pixels);
-        return new(width, height, pixels) { Area = area };
+        return new(width, height, Picture.Unmultiplied(pixels)) { Area = area };
     }
 
     /// <summary>Forgets the device, and what lies on it.</summary>
@@ -218,16 +217,6 @@ static class Renderer
             }
         }
         return min.X <= max.X ? new(min, max) : new(0, 0, 1, 1);
-    }
-
-    static void Unmultiply(byte[] pixels)
-    {
-        for (int i = 0; i < pixels.Length; i += 4)
-        {
-            int a = pixels[i + 3];
-            if (a is 0 or 255) continue;
-            for (int part = 0; part < 3; part++) pixels[i + part] = (byte)Math.Min(255, (pixels[i + part] * 255 + a / 2) / a);
-        }
     }
 
     static Rect ToPixels(Rect area, Matrix3x2 view)
