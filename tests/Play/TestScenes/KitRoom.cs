@@ -67,9 +67,16 @@ sealed class KitList : ScrollList
 
 sealed class KitRow : Component
 {
+    static readonly string[] pictures = ["201", "209", "212", "214", "202", "213"];
+
+    [Wired] Image picture = null!;
     [Wired] Label title = null!, amount = null!, price = null!;
 
-    public void Show(string word, int number) => (title.Text, amount.Text, price.Text) = ($"{word} {number}", $"×{number * 3}", $"{number * 150:#,0}");
+    public void Show(string word, int number)
+    {
+        picture.Sprite = Content.Sprite(pictures[number % pictures.Length]);
+        (title.Text, amount.Text, price.Text) = ($"{word} {number}", $"×{number * 3}", $"{number * 150:#,0}");
+    }
 }
 
 /// <summary>All pieces by name. Any touch turns the page.</summary>
