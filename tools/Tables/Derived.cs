@@ -5,9 +5,19 @@ static class Derived
 {
     public static IEnumerable<(string Asset, IEnumerable<string> Rows)> All(Sources sources) =>
     [
+        ("areaPointData", AreaPoints(sources)),
         ("fishAreaData", FishingSpots(sources)),
         ("seasonalFishingData", SeasonalFish(sources)),
         ("tradeShopData", Trades(sources)),
+    ];
+
+    /// <summary>Events name the place that begins them; several may share one.</summary>
+    static IEnumerable<string> AreaPoints(Sources sources) =>
+    [
+        "\tid\tarea\tx\ty\toutline",
+        .. from e in sources["story/events"].Rows.DistinctBy(e => (e["type"], e["target"]))
+           where e["type"] == "AREA" && e["outline"].Length > 0
+           select $"\t{e["target"]}\t{e["point_area"]}\t{e["point_x"]}\t{e["point_y"]}\t{e["outline"]}",
     ];
 
     /// <summary>Each fish names its spots. A spot that belongs to one scene names its fish instead.</summary>

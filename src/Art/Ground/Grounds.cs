@@ -7,13 +7,14 @@ namespace Art;
 /// <summary>
 /// The ground of the island and of every room, cut into squares: "ground/island/3,-4" and "ground/1104/0,0" count them from
 /// the map's origin, y upward; with "/surf" behind it what fades in and out over the square when the waves run up.
-/// Neighbours overlap by a hair, so no gap can show. "ground/island" is all of it in one picture.
+/// Neighbours overlap by a hair, so no gap can show. "ground/island" is all of it in one picture. "planks/6x3" is a
+/// bridge of so many cells.
 /// </summary>
 sealed class Grounds(Func<string, ILand?> find) : IFamily
 {
     public const string Island = "island";
 
-    const string Prefix = "ground/", Surf = "surf";
+    const string Prefix = "ground/", Wood = "planks/", Surf = "surf";
     const float Edge = 512, Overlap = 1;
 
     readonly Dictionary<string, ILand?> lands = [];
@@ -23,6 +24,8 @@ sealed class Grounds(Func<string, ILand?> find) : IFamily
 
     public Picture? Find(string name)
     {
+        if (name.StartsWith(Wood, StringComparison.Ordinal) && name[Wood.Length..].Split('x') is [var columns, var rows])
+            return Planks.Deck(int.Parse(columns, CultureInfo.InvariantCulture), int.Parse(rows, CultureInfo.InvariantCulture));
         if (!name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
         string[] words = name[Prefix.Length..].Split('/');
         if (Land(words[0]) is not { } land) return null;

@@ -12,6 +12,7 @@ sealed class IslandLand : ILand
 
     readonly CellGrid land, sand, planks, ladders, cliffs, areas;
     readonly IReadOnlyList<Road> roads;
+    readonly IReadOnlyList<SKRect> beds;
     readonly IReadOnlyDictionary<string, Region> regions;
     readonly Shore shore;
     readonly Lazy<byte[]> fromLand;
@@ -22,6 +23,7 @@ sealed class IslandLand : ILand
         CellGrid Cells(string layer) => new(map.Shapes(layer), map.Cell);
         (land, sand, planks, ladders, cliffs, areas) = (Cells("land"), Cells("sand"), Cells("other"), Cells("ladder"), Cells("cliff"), Cells("areas"));
         roads = [.. map.Shapes("path").Select(Road.Read)];
+        beds = [.. map.Things("things").Where(thing => thing.Kind == "field").Select(bed => SKRect.Create(bed.At.X - bed.Size.X / 2, -bed.At.Y - bed.Size.Y / 2, bed.Size.X, bed.Size.Y))];
         this.regions = Region.Read(regions);
         shore = new(IsLand, Cell, Shore.BlueSea, Shore.YellowSand);
         fromLand = new(MeasureSea);
@@ -85,6 +87,7 @@ sealed class IslandLand : ILand
         }
         PaintRoads(brush, coast, cells);
         Scatter(brush, cells);
+        foreach (var bed in beds) PaintBed(brush, bed, cells);
         foreach (var region in regions.Prepend(Region.Meadow)) PaintCliffs(brush, cells, region);
     }
 
@@ -98,6 +101,15 @@ sealed class IslandLand : ILand
         foreach (var road in near) brush.Line(road.Path, road.Width + 1.5f, "#D4A66E");
         foreach (var road in near) brush.Line(road.Path, road.Width - 1.5f, "#E3C28C");
         brush.Canvas.Restore();
+    }
+
+    /// <summary>Furrowed earth, on which the game puts what grows.</summary>
+    static void PaintBed(Brush brush, SKRect bed, SKRectI cells)
+    {
+        if (!bed.IntersectsWith(new(cells.Left * Cell, cells.Top * Cell, cells.Right * Cell, cells.Bottom * Cell))) return;
+        brush.Box(bed.Left + 4, bed.Top + 8, bed.Width - 8, bed.Height - 8, "#8A6A4C", round: 18);
+        brush.Box(bed.Left + 4, bed.Top + 4, bed.Width - 8, bed.Height - 10, "#B98A5A", round: 18);
+        for (float y = bed.Top + 26; y < bed.Bottom - 16; y += 22) brush.Stroke(3, "#A0744A", 1, bed.Left + 20, y, bed.Right - 20, y);
     }
 
     /// <summary>

@@ -9,6 +9,25 @@ static class Planks
     /// <summary>Width of a line round them that covers piles and front boards.</summary>
     public const float Beside = 26;
 
+    /// <summary>A bridge from west to east that stands alone, with its front board and edges; its middle is that of its cells.</summary>
+    public static Picture Deck(int columns, int rows)
+    {
+        const float cell = 64, margin = 16;
+        return new(columns * cell + 2 * margin, rows * cell + 2 * margin, canvas =>
+        {
+            using var brush = new Brush(canvas);
+            canvas.Translate(margin, margin);
+            for (int i = 0; i < columns; i++) Underside(brush, i, rows - 1, cell);
+            for (int j = 0; j < rows; j++)
+                for (int i = 0; i < columns; i++) Board(brush, i, j, cell, across: true);
+            for (int i = 0; i < columns; i++)
+            {
+                Edges(brush, i, 0, cell, false, false, true, false);
+                Edges(brush, i, rows - 1, cell, false, false, false, true);
+            }
+        });
+    }
+
     /// <summary>Four boards across the way, each with its shade and two nails.</summary>
     public static void Board(Brush brush, int i, int j, float cell, bool across)
     {

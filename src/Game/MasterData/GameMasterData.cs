@@ -32,6 +32,7 @@ public sealed class GameMasterData
 
     public ItemData itemData { get; } = new();
     public AreaData areaData { get; } = new();
+    public AreaPointData areaPointData { get; } = new();
     public AreaUnlockData areaUnlockData { get; } = new();
     public FishData fishData { get; } = new();
     public FishAreaData fishAreaData { get; } = new();
@@ -72,7 +73,7 @@ public sealed class GameMasterData
 
     public IReadOnlyList<MasterDataBase> Tables =>
     [
-        itemData, areaData, areaUnlockData, fishData, fishAreaData, stoneData, miningAreaData, shopData, tradeShopData, gachaData,
+        itemData, areaData, areaPointData, areaUnlockData, fishData, fishAreaData, stoneData, miningAreaData, shopData, tradeShopData, gachaData,
         mapBoxData, harvestData, lostItemData, lostItemBoxData, eventData, questData, textData, npcData, npcFriendData, npcPersonalData,
         interQuizData, achieveData, faqData, tipsData, seasonalEventData, seasonalRewardData, EventTimeData, HouseData, FishPresentData,
         FishFeedTextData, WordData, NgListData, SeasonalFishData, GachaDateData, GachaEventData, RodCoinTradeData, MysteryIslandData,

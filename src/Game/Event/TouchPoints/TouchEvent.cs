@@ -10,8 +10,11 @@ namespace Game.Event;
 /// </summary>
 public class TouchEvent : Component
 {
+    const string PLAYER = "Player";
+
     protected TouchEventManager? m_touchEventManager;
-    protected bool m_eventEnabledFlg = true;
+    Sequence? m_animeSequence;
+    bool m_eventEnabledFlg = true, m_animeFlg;
 
     /// <summary>Unique within its kind.</summary>
     public int m_id;
@@ -22,7 +25,7 @@ public class TouchEvent : Component
     /// <summary>Shown over the point while it is enabled.</summary>
     public Image? m_checkIcon;
 
-    /// <summary>Sides from which the player turns toward the point.</summary>
+    /// <summary>Sides on which the player turns toward the point.</summary>
     public bool m_isCheckLeft, m_isCheckUp = true, m_isCheckDown = true, m_isCheckRight;
 
     public EventType m_eventType;
@@ -46,14 +49,61 @@ public class TouchEvent : Component
 
     public virtual void SetActive(bool isActive) => Object.Active = isActive;
 
-    /// <summary>False: nothing can start here.</summary>
-    public virtual bool EventStart() => true;
+    /// <summary>The player turns toward the point. False: nothing can start here.</summary>
+    public virtual bool EventStart()
+    {
+        TurnPlayer(GetPos());
+        return true;
+    }
 
     public virtual void EventEnd() { }
 
+    /// <summary>Contacts count only while it is enabled.</summary>
     public virtual void SetEventEnabled(bool isEnabled)
     {
         m_eventEnabledFlg = isEnabled;
         if (m_checkIcon is not null) m_checkIcon.Active = isEnabled;
+    }
+
+    protected virtual void _OnTriggerEnter2D(Collider collider) { }
+    protected virtual void _OnTriggerExit2D(Collider collider) { }
+
+    protected override void OnEnter(Collider other)
+    {
+        if (m_touchEventManager is null || !m_eventEnabledFlg || other.Object.Tag != PLAYER) return;
+        _OnTriggerEnter2D(other);
+        m_touchEventManager.AddTarget(this);
+    }
+
+    protected override void OnExit(Collider other)
+    {
+        if (m_touchEventManager is null || other.Object.Tag != PLAYER) return;
+        _OnTriggerExit2D(other);
+        m_touchEventManager.RemoveTarget(this);
+    }
+
+    public Sequence InitAnime()
+    {
+        if (m_animeFlg) return m_animeSequence!;
+        m_animeFlg = true;
+        m_animeSequence?.Kill();
+        m_animeSequence = new Sequence(this);
+        m_animeSequence.Finally(() => m_animeFlg = false);
+        return m_animeSequence;
+    }
+
+    public void KillAnime() => m_animeSequence?.Kill();
+
+    public void StartShakeAnime(float sec) => InitAnime().Append(this.Shake(sec, strength: 3, times: 15)).Call(() => Log.Debug("震える！"));
+
+    /// <summary>Only on the sides that count; straight above or below by default.</summary>
+    protected void TurnPlayer(Vector2 point)
+    {
+        if (m_touchEventManager?.eventManager.gameManager.player is not { } player) return;
+        var (a, b) = (player.GetPos().X - point.X, player.GetPos().Y - point.Y);
+        if (a < 0 && !m_isCheckLeft || a > 0 && !m_isCheckRight) a = 0;
+        if (b < 0 && !m_isCheckDown || b > 0 && !m_isCheckUp) b = 0;
+        if (a == 0 && b == 0) return;
+        player.SetDirection(MathF.Abs(a) > MathF.Abs(b) ? a < 0 ? Direction.RIGHT : Direction.LEFT : b <= 0 ? Direction.UP : Direction.DOWN);
     }
 }

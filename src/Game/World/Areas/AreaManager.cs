@@ -1,12 +1,16 @@
 using System.Numerics;
 using Engine;
+using Game.Save;
+using static Game.Save.UserEventData;
 
 namespace Game.World;
 
 /// <summary>All places of the world. One is current; outdoors the player is also in one of the map's sub-areas.</summary>
-public sealed partial class AreaManager : Component
+public sealed class AreaManager : Component
 {
     public const int PLAYER_HOUSE = 1001, FRIEND_ISLAND = 1002, FRIEND_HOUSE = 1003, INSIDE_ID = 1001, MYSTERY_OUTSIDE = 10000, MYSTERY_ISLAND = 10001;
+
+    const int OUTSIDE = OutsideArea.OUTSIDE_AREA_ID, NO_AREA = 1, CHARTER_BOAT = 100001, MINE_DOOR = 19991, DEEPER_FLOORS = 19201;
 
     /// <summary>Where every room, islet and cave floor is laid out.</summary>
     public static readonly Vector2 INSIDE_POS = new(0, -20000);
@@ -14,66 +18,138 @@ public sealed partial class AreaManager : Component
     /// <summary>Far off the map: here scripts park who must not be seen.</summary>
     public static readonly Vector2 ANOTHER_POS = new(0, 30000);
 
+    /// <summary>Rooms in which one can fish.</summary>
     public static readonly IReadOnlyList<int> INSIDE_FISHING_IDS =
         [10001, 1104, 1117, 1410, 1420, 1421, 1422, 1423, 1424, 1475, 1476, 1477, 1478, 1481, 1482, 1483, 1613, 1704];
+
+    /// <summary>First and last room of each building that is entered through the first.</summary>
+    static readonly (int Entrance, int Last)[] _insideAreaList =
+    [
+        (1104, 1117), (1410, 1416), (1417, 1419), (1420, 1424), (1425, 1432), (1433, 1441), (1442, 1454), (1455, 1468),
+        (1469, 1472), (1473, 1479), (1480, 1483), (1501, 1504), (1601, 1605),
+    ];
+
+    /// <summary>The old laboratory's rooms do not follow each other.</summary>
+    const int LABORATORY = 1608, LABORATORY_CELLAR = 1611;
 
     readonly Dictionary<int, AreaBase> m_areaList = [];
     GameManager m_gameManager = null!;
     OutsideArea m_outsideArea = null!;
-    int m_nowArea = OutsideArea.OUTSIDE_AREA_ID, m_oldArea = OutsideArea.OUTSIDE_AREA_ID;
+    CaveManager m_caveManager = null!;
+    string m_nowAreaBGM = "bgm04_sea_240113";
+    int m_nowArea = OUTSIDE, m_oldArea = OUTSIDE;
 
     public GameManager gameManager => m_gameManager;
 
     /// <summary>As it was passed to <see cref="ChangeArea"/>.</summary>
     public int nowAreaID => m_nowArea;
+
     public int oldAreaID => m_oldArea;
-    public bool IsOutSide => m_nowArea == OutsideArea.OUTSIDE_AREA_ID;
+    public bool IsOutSide => m_nowArea == OUTSIDE;
     public bool IsPlayerHouse => m_nowArea == PLAYER_HOUSE;
-    public bool IsMining => m_nowArea is >= 2000 and < 10000;
+    public bool IsMining => CaveManager.IsMining(m_nowArea);
     public bool IsFriendHouse => m_nowArea is FRIEND_ISLAND or FRIEND_HOUSE;
 
+    PlayerHouse m_playerHouse => (PlayerHouse)m_areaList[PLAYER_HOUSE];
+    FriendIsland m_friendIsland => (FriendIsland)m_areaList[FRIEND_ISLAND];
+    FriendHouse m_friendHouse => (FriendHouse)m_areaList[FRIEND_HOUSE];
+
+    /// <summary>Every place is there, with its touch points, before anybody looks for them.</summary>
     protected override void Awake()
     {
+        MapLayer.Use();
         m_outsideArea = new GameObject("Outside", Object).Add<OutsideArea>();
+        m_areaList[OUTSIDE] = m_outsideArea;
+        var floors = new List<CaveArea>();
         foreach (int id in Maps.RoomIDs)
         {
-            var room = new GameObject($"Room {id}", Object).Add<InsideArea>();
-            room.m_id = id;
-            m_areaList[id] = room;
+            var room = RoomClasses.Make(id, new GameObject($"Room {id}", Object));
+            RoomPoints.Put(room);
+            if (room is CaveArea floor) floors.Add(floor);
+            else m_areaList[id] = room;
         }
-        m_areaList[OutsideArea.OUTSIDE_AREA_ID] = m_outsideArea;
+        m_caveManager = new(floors);
     }
 
     public void Init(GameManager gameManager)
     {
         m_gameManager = gameManager;
+        (m_nowArea, m_oldArea) = (OUTSIDE, OUTSIDE);
         m_outsideArea.Init(this);
-        foreach (var area in m_areaList.Values) area.Init();
+        foreach (var room in Object.All<InsideArea>()) room.Init();
     }
 
-    public AreaBase? GetNowArea() => m_areaList.GetValueOrDefault(m_nowArea);
+    public AreaBase? GetNowArea() => IsMining ? m_caveManager.nowArea : m_areaList.GetValueOrDefault(m_nowArea);
 
-    public AreaBase? GetArea(int areaID) => m_areaList.GetValueOrDefault(areaID < INSIDE_ID ? OutsideArea.OUTSIDE_AREA_ID : areaID);
+    public AreaBase? GetArea(int areaID) =>
+        CaveManager.IsMining(areaID) ? m_caveManager.GetArea(areaID) : m_areaList.GetValueOrDefault(areaID < INSIDE_ID ? OUTSIDE : areaID);
 
-    /// <summary>The current area; outdoors the sub-area in which the player is.</summary>
-    public int GetNowAreaID() => IsOutSide ? m_outsideArea.nowAreaID : m_nowArea;
+    /// <summary>The current area; outdoors the sub-area in which the player is, in the mine the floor.</summary>
+    public int GetNowAreaID() =>
+        IsMining && m_caveManager.nowArea is { } floor ? floor.m_id
+        : !m_areaList.ContainsKey(m_nowArea) ? NO_AREA
+        : IsOutSide ? m_outsideArea.nowAreaID : m_nowArea;
 
     public int GetOutsideAreaID(float x, float y) => m_outsideArea.GetAreaID(x, y);
 
+    /// <summary>The map stays under every room; all other places hide when one leaves them.</summary>
     public void ChangeArea(int id)
     {
-        if (id == 0 || GetNowArea() is not { } old || GetArea(id) is not { } next) return;
+        if (id == 0 || GetNowArea() is not { } old) return;
+        if (!CaveManager.IsMining(id) && !m_areaList.ContainsKey(id))
+        {
+            Log.Warn($"there is no area {id}");
+            return;
+        }
         m_oldArea = old.m_id;
-        if (!IsOutSide) old.Active = false;
+        if (m_oldArea == PLAYER_HOUSE) Achievements.StayHouseEnd();
+        if (m_oldArea != OUTSIDE) old.Active = false;
+
         m_nowArea = id;
-        next.Active = true;
+        if (CaveManager.IsMining(id)) GoDeeper();
+        else m_areaList[id].Active = true;
+        if (id == PLAYER_HOUSE)
+        {
+            Achievements.AddAchieveCount(AchieveType.ENTER_HOUSE, 1);
+            Achievements.StayHouseStart();
+        }
+        ChangeAreaEffect(0.01f);
+    }
+
+    /// <summary>Name, music and weather of where the player is now.</summary>
+    /// <param name="fade">Seconds for the weather.</param>
+    public void ChangeAreaEffect(float fade)
+    {
+        PlayAreaBGM(2);
+        int id = GetNowAreaID();
+        UserData.Instance.systemData.AddVisitedAreaID(id);
+    }
+
+    /// <summary>An area without music of its own keeps what played before.</summary>
+    public void PlayAreaBGM(float fadeSec)
+    {
+        int id = GetNowAreaID();
+        if (Areas.GetAreaData(id) is { bgmName: not "" } area) m_nowAreaBGM = area.bgmName;
+        bool isLastStand = id == 46 && State(17203) >= EventState.START && State(17207) < EventState.COMPLETE;
+        bool isWaterfall = id == 39 && State(13290) is EventState.READY or EventState.START;
+        if (isLastStand || isWaterfall) m_nowAreaBGM = "bgm27_main";
+    }
+
+    public string GetAreaName() => IsMining ? $"B{m_caveManager.floorNum}F" : Areas.GetAreaData(GetNowAreaID())?.name ?? "";
+
+    /// <summary>Where an area lies on the island: the door through which it is entered.</summary>
+    public Vector2 GetInsideAreaPos(int areaID)
+    {
+        if (areaID < INSIDE_ID) return Vector2.Zero;
+        int door = areaID == MYSTERY_OUTSIDE ? CHARTER_BOAT : areaID > CaveManager.CAVE_ID ? MINE_DOOR : EntranceOf(areaID) * 10 + 1;
+        return m_gameManager.m_eventManager.touchEventManager.GetWarpEvent(door)?.GetPos() ?? Vector2.Zero;
     }
 
     public void AddNPC(int areaID, IPlaced npc) => GetArea(areaID)?.AddNpc(npc);
 
-    public void ChangeFishAreaJudge(bool flag) => GetNowArea()?.ChangeFishAreaJudge(flag);
+    public void ChangeFishAreaJudge(bool flag) => m_areaList.GetValueOrDefault(m_nowArea)?.ChangeFishAreaJudge(flag);
 
-    public void _update() => GetNowArea()?._update();
+    public void _update() => m_areaList.GetValueOrDefault(m_nowArea)?._update();
 
     public int GetTileSize() => GetNowArea()?.GetTileSize() ?? 16;
 
@@ -84,4 +160,42 @@ public sealed partial class AreaManager : Component
     public bool GetInsideFishingFlag(int id) => INSIDE_FISHING_IDS.Contains(id) || IsMysteryIsland();
 
     public bool IsMysteryIsland() => GameMasterData.Instance.MysteryIslandData.Records.Values.Any(island => island.areaID == m_nowArea);
+
+    public void PlayerHouseReset() => m_playerHouse.ResetHousingItem();
+
+    /// <summary>Shows the home of the friend whose profile is current.</summary>
+    public void FriendHouseReset()
+    {
+        if (UserData.Instance.profileData.GetUserProfile() is not { } friend) return;
+        m_friendIsland.ResetHouseExterior(friend.HouseExterior);
+        m_friendHouse.ResetHousingItem(friend);
+    }
+
+    public void MoveableBridgeSetActive(bool isActive) => m_outsideArea.MoveableBridgeSetActive(isActive);
+
+    public void SetExterior() => m_outsideArea.SetExterior();
+
+    public void StartMining(int floorNum) => m_caveManager.StartMining(floorNum);
+    public void EndMining() => m_caveManager.EndMining();
+    public int GetCaveFloorNum() => m_caveManager.floorNum;
+    public void AddCaveResultItem(int itemID, int count) => m_caveManager.AddResultItem(itemID, count);
+    public IReadOnlyDictionary<int, int> GetCaveResultItem() => m_caveManager.getItemList;
+
+    static AreaData Areas => GameMasterData.Instance.areaData;
+    static UserAchieveData Achievements => UserData.Instance.achieveData;
+
+    static EventState State(int eventID) => UserData.Instance.eventData.GetEventState(eventID);
+
+    static int EntranceOf(int areaID) =>
+        areaID == LABORATORY_CELLAR ? LABORATORY
+        : Array.Find(_insideAreaList, building => areaID >= building.Entrance && areaID <= building.Last) is { Entrance: > 0 } found ? found.Entrance : areaID;
+
+    /// <summary>Each change into the mine leads one floor down; the deepest one counts for a challenge.</summary>
+    void GoDeeper()
+    {
+        m_caveManager.NextArea();
+        var events = UserData.Instance.eventData;
+        int deepest = UserData.Instance.mainData.GetMiningMaxFloor() - 1;
+        if (events.GetCount(DEEPER_FLOORS) < deepest) events.SetCount(DEEPER_FLOORS, deepest);
+    }
 }

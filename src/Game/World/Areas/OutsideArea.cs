@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.Save;
 
 namespace Game.World;
 
@@ -9,9 +10,19 @@ public sealed class OutsideArea : AreaBase
 {
     public const int OUTSIDE_AREA_ID = -1, TILE_SIZE = 64;
 
+    /// <summary>あまやどり海岸: how long one waits out the rain there is counted.</summary>
+    const int PIKAGORO = 20;
+
+    const float SEA_AROUND = 1200;
+
+    readonly MapDrawing island = Maps.Island;
     Tilemap m_baseMap = null!, m_sandMap = null!, m_otherMap = null!, m_ladderMap = null!, m_bridgeMap = null!, m_areaMap = null!;
+    MoveableBridgeManager m_moveableBridgeManager = null!;
+    HouseExterior m_houseExterior = null!;
+    GameObject m_npcLayer = null!;
     AreaManager m_areaManager = null!;
     int m_nowAreaID = -1;
+    DateTime _stayTime;
 
     public int nowAreaID
     {
@@ -22,22 +33,39 @@ public sealed class OutsideArea : AreaBase
         }
     }
 
+    /// <summary>Column and row of the cell at a place, from the world's middle.</summary>
+    public static (int X, int Y) CellOf(Vector2 at) => ((int)MathF.Floor(at.X / TILE_SIZE), (int)MathF.Floor(at.Y / TILE_SIZE));
+
     protected override void Awake()
     {
         m_id = OUTSIDE_AREA_ID;
-        var island = Maps.Island;
         (m_baseMap, m_sandMap, m_otherMap) = (MakeMap(island, "land"), MakeMap(island, "sand"), MakeMap(island, "other"));
         (m_ladderMap, m_bridgeMap, m_areaMap) = (MakeMap(island, "ladder"), MakeMap(island, "bridge"), MakeMap(island, "areas"));
+
+        var look = new GameObject("Look", Object) { Local = new(0, -MapLayer.SOLES) };
+        look.Add<Ground>().Init(Maps.ISLAND, island.View.Grow(SEA_AROUND));
+        _ = new IslandThings(Object, look.Add<Scenery>());
+        m_houseExterior = look.All<HouseExterior>()[0];
+        m_moveableBridgeManager = new GameObject("Bridge", Object).Add<MoveableBridgeManager>();
+        m_moveableBridgeManager.Build(island);
+        m_npcLayer = new GameObject("Npcs", Object);
     }
 
-    public void Init(AreaManager areaManager) => m_areaManager = areaManager;
+    public void Init(AreaManager areaManager)
+    {
+        m_areaManager = areaManager;
+        m_moveableBridgeManager.Init();
+        SetExterior();
+    }
+
+    public override void AddNpc(IPlaced npc) => npc.Object.SetParent(m_npcLayer, keepWorld: true);
 
     public override int GetTileSize() => TILE_SIZE;
 
     public override TileTag GetAreaTag(float x, float y)
     {
         var at = new Vector2(x, y);
-        if (m_bridgeMap.Has(at)) return TileTag.BASE;
+        if (m_bridgeMap.Has(at)) return m_moveableBridgeManager.GetTile();
         if (m_baseMap.Has(at) || m_otherMap.Has(at)) return TileTag.BASE;
         return m_ladderMap.Has(at) || m_sandMap.Has(at) ? TileTag.SAND : TileTag.SEA;
     }
@@ -49,5 +77,27 @@ public sealed class OutsideArea : AreaBase
 
     public override void _update() => UpdateAreaID();
 
-    public void UpdateAreaID() { }
+    /// <summary>Follows the player. Between two sub-areas the last one stays.</summary>
+    public void UpdateAreaID()
+    {
+        if (!m_areaManager.IsOutSide) return;
+        var player = m_areaManager.gameManager.player.GetPos();
+        int id = GetAreaID(player.X, player.Y);
+        if (id == 0 || id == m_nowAreaID) return;
+        int old = m_nowAreaID;
+        m_nowAreaID = id;
+        m_areaManager.ChangeAreaEffect(2);
+        if (id == PIKAGORO) _stayTime = ServerClock.Now;
+        if (old == PIKAGORO) CountStay((int)(ServerClock.Now - _stayTime).TotalMinutes);
+    }
+
+    public void MoveableBridgeSetActive(bool isActive) => m_moveableBridgeManager.SetActive(isActive);
+
+    public void SetExterior() => m_houseExterior.SetHouseExterior();
+
+    static void CountStay(int minutes)
+    {
+        Log.Debug($"ぴかごろに{minutes}分滞在");
+        UserData.Instance.achieveData.UpdateAchieveMaxCount(AchieveType.AfkPikagoro, minutes, true);
+    }
 }

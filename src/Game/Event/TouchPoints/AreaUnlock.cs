@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.Save;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.Event;
+
+/// <summary>Something that blocks the way until it is bought away, with a price sign on it.</summary>
+public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
+{
+    const float FADE_TIME = 1.5f, SIGN_MARGIN = 70, COIN_GAP = 2;
+
+    /// <summary>What lies in the way.</summary>
+    public Group m_Obstacle = null!;
+
+    public GameObject m_info = null!, m_pop = null!, m_coin = null!;
+    public Label m_priceText = null!;
+
+    public override void Init(TouchEventManager manager)
+    {
+        base.Init(manager);
+        Active = false;
+        if (UserData.Instance.areaUnlockData.IsUnlock(id) || GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(id) is not { } unlock) return;
+        m_priceText.Text = unlock.price.ToString(CultureInfo.InvariantCulture);
+        Active = true;
+        float width = m_priceText.Preferred.X;
+        m_coin.X = -width / 2 - COIN_GAP;
+        m_pop.Size = m_pop.Size with { X = width + SIGN_MARGIN };
+    }
+
+    public override Vector2 GetPos() => m_info.World;
+
+    /// <summary>It has been paid for.</summary>
+    public void StartUnlockAnime()
+    {
+        m_info.Active = false;
+        m_Obstacle.FadeTo(0, FADE_TIME).OnEnd(() => Active = false);
+    }
+}

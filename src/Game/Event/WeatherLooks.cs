@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+using Game.World;
+using static Game.MasterData.AreaData.WeatherType;
+using WeatherType = Game.MasterData.AreaData.WeatherType;
+
+namespace Game.Event;
+
+/// <summary>What falls or drifts: a picture, how many a second, how fast and whereto.</summary>
+/// <param name="Toward">Degrees counter-clockwise from the right.</param>
+/// <param name="Grow">Scale at the beginning and at the end.</param>
+readonly record struct Drift(string Picture, float Rate, float Life, float Speed, float Toward, float Spread, float Spin, Vector2 Grow);
+
+/// <summary>How each weather looks: the tint over the view, and what is in the air.</summary>
+readonly record struct WeatherLooks(string Tint, Drift? Air)
+{
+    static readonly Vector2 view = new(640, 1120), plain = Vector2.One;
+
+    static readonly Drift
+        rain = new("rain-drop", 90, 0.75f, 1500, 256, 2, 0, plain),
+        snow = new("snow-flake", 14, 9, 130, 262, 40, 0, new(0.8f, 1)),
+        petals = new("petal", 5, 10, 110, 235, 40, 90, plain),
+        fog = new("mist", 1.6f, 12, 46, 0, 12, 0, new(1.6f, 2.4f)),
+        lights = new("glow", 7, 6, 36, 90, 200, 0, new(0.6f, 1.2f));
+
+    /// <summary>In the order in which they are walked.</summary>
+    public static readonly IReadOnlyList<(WeatherType Type, WeatherLooks Look)> All =
+    [
+        (RAIN, new("#3A5A8C40", rain)),
+        (THUNDER, new("#1C2A5C70", rain with { Rate = 130, Speed = 1700 })),
+        (SNOW, new("#DCEBFA24", snow)),
+        (BLIZZARD, new("#C4DCEE66", snow with { Rate = 70, Life = 3, Speed = 520, Toward = 215 })),
+        (FOG, new("#E6EEF670", fog)),
+        (STEAM, new("#FFF6EA40", fog with { Toward = 90, Speed = 60, Life = 7, Rate = 2 })),
+        (MEMORY, new("#E8B87850", null)),
+        (STORM, new("#1B2A4C80", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
+        (SEASON_BLOSSOM, new("#FFE4EC18", petals)),
+        (SEASON_RAIN, new("#5A7AA830", rain with { Rate = 50 })),
+        (SEASON_NIGHT, new("#1A2060A0", lights)),
+        (MAIN_NIGHT, new("#141A52A8", lights with { Rate = 3 })),
+        (DEEPFOG, new("#DDE6F0B8", fog with { Rate = 3 })),
+        (ENDING_3RD, new("#FFD98A40", petals with { Rate = 9 })),
+    ];
+
+    public WeatherParticle Build(WeatherType type, GameObject parent)
+    {
+        var o = new GameObject($"{type}", parent) { Size = view };
+        o.Add<Group>().Canvas = true;
+        var weather = o.Add<WeatherParticle>();
+        weather.m_base = new GameObject("Tint", o) { Size = view }.Add<Image>();
+        (weather.m_base.Sprite, weather.m_base.Color) = (Content.Sprite("plain"), Color.Parse(Tint));
+        if (Air is { } air) weather.m_particle = Emit(air, o);
+        return weather;
+    }
+
+    /// <summary>From where it takes the whole view on its way.</summary>
+    static Emitter Emit(Drift air, GameObject parent)
+    {
+        var (sin, cos) = MathF.SinCos(air.Toward * (MathF.PI / 180));
+        var way = new Vector2(cos, sin) * air.Speed * air.Life;
+        var start = -way / 2;
+        bool falls = MathF.Abs(way.Y) > view.Y / 2;
+        var emitter = new GameObject("Air", parent)
+        {
+            Size = falls ? new(view.X + MathF.Abs(way.X), 60) : view + new Vector2(MathF.Abs(way.X), 0),
+            Local = falls ? new(start.X, view.Y / 2 + 60) : start,
+        }.Add<Emitter>();
+        (emitter.Sprite, emitter.Rate, emitter.Life, emitter.Speed) = (Content.Sprite(air.Picture), air.Rate, air.Life, air.Speed);
+        (emitter.Toward, emitter.Spread, emitter.Spin, emitter.Grow) = (air.Toward, air.Spread, air.Spin, air.Grow);
+        return emitter;
+    }
+}

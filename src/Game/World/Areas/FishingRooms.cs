@@ -1,0 +1,99 @@
+using Engine;
+using Game.Save;
+using static Game.Save.UserEventData;
+
+namespace Game.World;
+
+/// <summary>A room with water in which one can fish.</summary>
+public class InsideFishArea : InsideArea
+{
+    /// <summary>None: the water reads as a wall, and no cast can land.</summary>
+    protected Tilemap? m_seaMap;
+
+    public override void Init()
+    {
+        base.Init();
+        m_seaMap = MakeMap(Drawing, "water");
+    }
+
+    public override TileTag GetAreaTag(float x, float y) =>
+        m_seaMap?.Has(new(x, y)) == true ? TileTag.SEA : m_floorMap.Has(new(x, y)) ? TileTag.BASE : TileTag.BLOCK;
+
+    protected static bool IsOver(int eventID) => UserData.Instance.eventData.GetEventState(eventID) > EventState.START;
+}
+
+/// <summary>The lake under the manor: a chapter takes its water away and gives it back.</summary>
+public sealed class InsideArea1117 : InsideFishArea
+{
+    Tilemap? _seaMap;
+
+    public override void ChangeFishAreaJudge(bool flag)
+    {
+        if (flag) Move(ref _seaMap, ref m_seaMap, "復元");
+        else Move(ref m_seaMap, ref _seaMap, "消滅");
+    }
+
+    static void Move(ref Tilemap? from, ref Tilemap? to, string what)
+    {
+        Log.Debug($"46話テスト：つりば{what}{(from is null ? "失敗" : "")}");
+        if (from is null) return;
+        (to, from) = (from, null);
+    }
+}
+
+/// <summary>The top of the tower: nobody fishes there once its master has been met.</summary>
+public sealed class InsideArea1424 : InsideFishArea
+{
+    const int LAST_MASTER = 15111;
+
+    public override void Init()
+    {
+        base.Init();
+        FishAreaDelete();
+    }
+
+    public void FishAreaDelete()
+    {
+        if (IsOver(LAST_MASTER)) m_seaMap = null;
+    }
+}
+
+/// <summary>The company's hall gets another look at the end of the story.</summary>
+public sealed class InsideAreaOffice : InsideFishArea
+{
+    const int NEW_OFFICE = 17704;
+
+    protected override string GroundName => IsOver(NEW_OFFICE) ? $"{m_id}-second" : base.GroundName;
+}
+
+/// <summary>Islets in a grey sea, between which one goes by boat.</summary>
+public sealed class InsideArea1704 : InsideArea
+{
+    Tilemap seaMap = null!, sandMap = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        (seaMap, sandMap) = (MakeMap(Drawing, "water"), MakeMap(Drawing, "sand"));
+    }
+
+    public override TileTag GetAreaTag(float x, float y) =>
+        m_floorMap.Has(new(x, y)) ? TileTag.BASE
+        : sandMap.Has(new(x, y)) ? TileTag.SAND
+        : seaMap.Has(new(x, y)) ? TileTag.SEA : TileTag.BLOCK;
+}
+
+/// <summary>An island that one visits by boat, or the boat itself.</summary>
+public sealed class MysteryIslandArea : InsideArea
+{
+    Tilemap m_seaMap = null!, customFloor = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        (m_seaMap, customFloor) = (MakeMap(Drawing, "water"), MakeMap(Drawing, "sand"));
+    }
+
+    public override TileTag GetAreaTag(float x, float y) =>
+        m_floorMap.Has(new(x, y)) || customFloor.Has(new(x, y)) ? TileTag.BASE : m_seaMap.Has(new(x, y)) ? TileTag.SEA : TileTag.BLOCK;
+}

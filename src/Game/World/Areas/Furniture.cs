@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>A place in a house that shows one piece of furniture.</summary>
+public class Furniture : Component
+{
+    const int EMPTY = -1;
+
+    protected int m_itemID = EMPTY;
+
+    /// <summary>All show the same: a house has two windows.</summary>
+    internal List<Image> m_spriteList { get; } = [];
+
+    /// <summary>What blocks the way while something stands here.</summary>
+    public GameObject? m_collider;
+
+    public int itemID => m_itemID;
+
+    public void Init() => Show(false);
+
+    /// <summary>-1 empties it.</summary>
+    public virtual void SetItem(int id)
+    {
+        Show(id != EMPTY);
+        if (id == m_itemID) return;
+        m_itemID = id;
+        var sprite = GameMasterData.Instance.itemData.GetItemSprite(id);
+        foreach (var image in m_spriteList) image.Sprite = sprite;
+    }
+
+    protected void Show(bool isActive)
+    {
+        Active = isActive;
+        if (m_collider is not null) m_collider.Active = isActive;
+    }
+}
+
+/// <summary>Covers a wall or a floor. What has no picture leaves it as it was.</summary>
+public sealed class FurnitureCover : Furniture
+{
+    public override void SetItem(int id)
+    {
+        Show(id != -1);
+        if (id == m_itemID) return;
+        m_itemID = id;
+        if (GameMasterData.Instance.itemData.GetItemSprite(id) is { } sprite) foreach (var image in m_spriteList) image.Sprite = sprite;
+    }
+}

@@ -1,0 +1,267 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.Event;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.World;
+
+/// <summary>Puts up all that the island's drawing names: what stands there, what blocks the way, what one can use.</summary>
+sealed class IslandThings
+{
+    const float CELL = OutsideArea.TILE_SIZE;
+
+    /// <summary>Looks of which there are several pictures; neighbours take them in turn.</summary>
+    static readonly Dictionary<string, (string Picture, int Count)> variants = new()
+    {
+        ["house"] = ("village-house", 5),
+        ["cottage"] = ("village-house", 5),
+        ["twin house"] = ("twin-house", 2),
+        ["city block"] = ("city-block", 4),
+        ["shop house"] = ("shop-house", 3),
+        ["stall"] = ("stall", 3),
+        ["stone"] = ("pebble", 3),
+        ["sea rock"] = ("sea-rock", 3),
+    };
+
+    readonly Dictionary<string, int> turns = [];
+    readonly Scenery scenery;
+    readonly GameObject solids, points;
+
+    /// <param name="area">The outdoor map.</param>
+    public IslandThings(GameObject area, Scenery scenery)
+    {
+        this.scenery = scenery;
+        (solids, points) = (new("Solids", area), new("Points", area));
+        foreach (var thing in Maps.Island.Things("things")) Put(thing);
+        PutCliffs();
+    }
+
+    void Put(MapThing thing)
+    {
+        int id = thing.Int("id");
+        switch (thing.Kind)
+        {
+            case "tree": Stand(thing, thing["look"] == "dead tree" ? "dead-tree" : Named("tree", thing)); Round(thing, 19); break;
+            case "bush": Stand(thing, thing["look"] == "reeds" ? "reeds" : Named("bush", thing)); break;
+            case "lamp": Stand(thing, "street-lamp"); Round(thing, 12); break;
+            case "stone": Stand(thing, Next("stone")); break;
+            case "sea rock": Stand(thing, Next("sea rock")); Round(thing, 34); break;
+            case "house" or "landmark": Stand(thing, Look(thing)); Block(thing.Area()); break;
+            case "building": PutBuilding(thing); break;
+            case "hedge": PutHedge(thing.Area()); break;
+            case "hedge ring": PutHedgeRing(thing.Area()); break;
+
+            case "shop": Counter<ShopEvent>(EventType.SHOP, thing, ShopPicture(thing["note"]!)); break;
+            case "trade": Counter<TradeEvent>(EventType.TRADE, thing, TradePicture(thing["note"]!)); break;
+            case "sell": Counter<SellEvent>(EventType.SELL, thing, "selling-counter"); break;
+            case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-')); break;
+            case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
+            case "sign": PutSign(thing, id); break;
+            case "box": PutBox(thing, id); break;
+            case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "money-tree", "money-tree-bare"); break;
+            case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry"); break;
+            case "field": PutField(thing, id); break;
+            case "unlock": PutUnlock(thing, id); break;
+            case "obstacle": PutObstacle(thing, id); break;
+            case "warp": PutWarp(id, thing.At, thing.At, thing.Area()); break;
+            case "stay zone": PutStayZone(thing); break;
+        }
+    }
+
+    static string Named(string kind, MapThing thing) => $"{kind}-{thing["look"]!.Replace(' ', '-')}";
+
+    static string FileName(string look) => look.Replace(' ', '-').Replace(":", "").Replace(",", "");
+
+    string Look(MapThing thing) => variants.ContainsKey(thing["look"]!) ? Next(thing["look"]!) : FileName(thing["look"]!);
+
+    /// <summary>The next of several pictures.</summary>
+    string Next(string look)
+    {
+        var (picture, count) = variants[look];
+        int turn = turns.GetValueOrDefault(look);
+        turns[look] = turn + 1;
+        return $"{picture}-{turn % count + 1}";
+    }
+
+    void Stand(MapThing thing, string picture) => scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot());
+
+    void Round(MapThing thing, float radius) => new GameObject(thing.Kind, solids) { Local = thing.At }.Add<Circle>().Radius = radius;
+
+    void Block(Rect area) => new GameObject("", solids) { Size = area.Size, Local = area.Centre }.Add<Box>();
+
+    /// <summary>The door lies before the house; who comes out stands one and a half cells before it.</summary>
+    void PutBuilding(MapThing thing)
+    {
+        Block(thing.Area());
+        float[] door = [.. thing["door"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        var at = new Vector2(door[0], door[1]);
+        int warp = thing.Int("warp");
+        if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
+        else Stand(thing, Look(thing));
+        PutWarp(warp, at, at - new Vector2(0, 1.5f * CELL), new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
+    }
+
+    void PutWarp(int id, Vector2 at, Vector2 arrival, Rect trigger)
+    {
+        var warp = PointMaker.Make<WarpEvent>(points, EventType.WARP, id, at, trigger);
+        warp.m_targetWarpEventID = id + 1;
+        warp.m_warpPos = new("Arrival", warp.Object) { World = arrival };
+    }
+
+    /// <summary>Cell by cell, so that figures can pass between two of them in the right order.</summary>
+    void PutHedge(Rect area)
+    {
+        Block(area);
+        for (float y = area.Max.Y; y > area.Min.Y; y -= CELL)
+            for (float x = area.Min.X; x < area.Max.X; x += CELL) scenery.Add("garden-hedge", new(x + CELL / 2, y - CELL));
+    }
+
+    /// <summary>A walled garden: open in the south, from its third cell to its fifth.</summary>
+    void PutHedgeRing(Rect area)
+    {
+        var (min, max) = (area.Min, area.Max);
+        PutHedge(new(new(min.X, max.Y - CELL), max));
+        PutHedge(new(min, new(min.X + CELL, max.Y - CELL)));
+        PutHedge(new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL)));
+        PutHedge(new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL)));
+        if (max.X - CELL > min.X + 5 * CELL) PutHedge(new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL)));
+    }
+
+    /// <summary>Something that one uses from the front.</summary>
+    void Counter<T>(EventType type, MapThing thing, string picture) where T : TouchEvent, new()
+    {
+        Stand(thing, picture);
+        Block(thing.Area());
+        PointMaker.Make<T>(points, type, thing.Int("id"), thing.Foot(), Front(thing));
+    }
+
+    /// <summary>A cell before a thing, and a little to its sides.</summary>
+    static Rect Front(MapThing thing)
+    {
+        var area = thing.Area();
+        return new(area.Min - new Vector2(20, CELL), new(area.Max.X + 20, area.Min.Y + 24));
+    }
+
+    static string ShopPicture(string note) =>
+        note.StartsWith("ファンシー", StringComparison.Ordinal) ? "fancy-shop"
+        : note.StartsWith("ヤド", StringComparison.Ordinal) ? "furniture-shop"
+        : note.StartsWith("自動", StringComparison.Ordinal) ? "vending-machine"
+        : note.StartsWith("チケット", StringComparison.Ordinal) ? "ticket-counter"
+        : "mart";
+
+    static string TradePicture(string note) =>
+        note.StartsWith("鉱山", StringComparison.Ordinal) ? "exchange-mine" : note.StartsWith("ボート", StringComparison.Ordinal) ? "exchange-boats" : "exchange-cooking";
+
+    void PutSign(MapThing thing, int id)
+    {
+        Stand(thing, "map-sign");
+        Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0)));
+        PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.Foot(), Front(thing));
+    }
+
+    void PutBox(MapThing thing, int id)
+    {
+        var box = PointMaker.Make<MapBoxEvent>(points, EventType.MAP_BOX, id, thing.Foot(), thing.Area().Grow(36));
+        PointMaker.AddPicture(box, "map-box", Vector2.Zero);
+        BlockWith(box, thing);
+    }
+
+    /// <summary>Blocks the way for as long as the point is there.</summary>
+    static void BlockWith(TouchEvent point, MapThing thing) =>
+        new GameObject("Solid", point.Object) { Size = thing.Size, World = thing.At + (point.Object.Parent!.World - Vector2.Zero) }.Add<Box>();
+
+    void PutRipening<T>(EventType type, MapThing thing, string ripe, string bare) where T : RipeningEvent, new()
+    {
+        Block(thing.Area());
+        var point = PointMaker.Make<T>(points, type, thing.Int("id"), thing.Foot(), Front(thing));
+        point.m_ripe = PointMaker.AddPicture(point, ripe, Vector2.Zero);
+        point.m_bare = PointMaker.AddPicture(point, bare, Vector2.Zero);
+    }
+
+    void PutField(MapThing thing, int id)
+    {
+        var field = PointMaker.Make<HarvestEvent>(points, EventType.HARVEST, id, thing.At, thing.Area().Grow(-16));
+        (field.m_ripe, field.m_bare) = (Plants(field, thing, "harvest-" + thing["note"]!.Replace(' ', '-')), Plants(field, thing, "harvest-young"));
+    }
+
+    /// <summary>As many as the harvest says, in rows; a tree stands alone.</summary>
+    static GameObject Plants(HarvestEvent field, MapThing thing, string picture)
+    {
+        var plants = new GameObject(picture, field.Object) { Anchor = field.Object.Pivot };
+        bool tree = thing["note"]!.EndsWith("tree", StringComparison.Ordinal);
+        var (columns, rows) = tree ? (1, 1) : GameMasterData.Instance.harvestData.GetHarvestData(field.id)?.harvestItem[0] is { } item ? (item.rangeX, item.rangeY) : (4, 3);
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                var o = new GameObject("", plants) { Local = new((column - (columns - 1) / 2f) * 48, ((rows - 1) / 2f - row) * 44 - 14 - MapLayer.SOLES) };
+                o.Add<Image>().Sprite = Content.Sprite(tree && picture.EndsWith("young", StringComparison.Ordinal) ? "money-tree-bare" : picture);
+                o.Add<Sort>().Layer = MapLayer.PLAYER;
+            }
+        return plants;
+    }
+
+    /// <summary>What lies in the way, and a sign with its price.</summary>
+    void PutUnlock(MapThing thing, int id)
+    {
+        var unlock = PointMaker.Make<AreaUnlock>(points, EventType.UNLOCK, id, thing.At, thing.Area().Grow(30));
+        var heap = new GameObject("Obstacle", unlock.Object) { Anchor = unlock.Object.Pivot };
+        unlock.m_Obstacle = heap.Add<Group>();
+        heap.Add<Sort>().Layer = MapLayer.PLAYER;
+        string picture = ObstaclePicture(thing["note"]!);
+        for (float x = -thing.Size.X / 2 + CELL / 2; x < thing.Size.X / 2; x += CELL)
+            new GameObject("", heap) { Local = new(x, -thing.Size.Y / 2 - MapLayer.SOLES) }.Add<Image>().Sprite = Content.Sprite(picture);
+        BlockWith(unlock, thing);
+
+        var sign = unlock.m_info = new GameObject("Sign", unlock.Object) { Anchor = unlock.Object.Pivot, Anchored = new(0, 30) };
+        sign.Add<Sort>().Layer = MapLayer.FRONT;
+        unlock.m_pop = new GameObject("Pop", sign) { Size = new(120, 44) };
+        unlock.m_pop.Add<Image>().Sprite = Content.Sprite("hud-panel");
+        unlock.m_priceText = new GameObject("Price", sign) { Size = new(200, 30), Anchored = new(10, 2) }.Add<Label>();
+        (unlock.m_priceText.FontSize, unlock.m_priceText.Align) = (22, Align.Centre);
+        unlock.m_coin = new GameObject("Coin", sign) { Size = new(30, 30) };
+        unlock.m_coin.Add<Image>().Sprite = Content.Sprite("thing-coin");
+    }
+
+    static string ObstaclePicture(string note) => note.Split(' ', ',')[0] switch
+    {
+        "fallen" => "obstacle-rocks",
+        "driftwood" => "obstacle-driftwood",
+        "nets" => "obstacle-barrels",
+        "snowdrift" => "obstacle-snow",
+        "seaweed" => "obstacle-seaweed",
+        "litter" => "obstacle-litter",
+        "fence" => "obstacle-fence",
+        "coin" => "obstacle-fence",
+        _ => "obstacle-brambles",
+    };
+
+    void PutObstacle(MapThing thing, int id)
+    {
+        var obstacle = PointMaker.Make<TouchEvent>(points, EventType.OBSTACLE, id, thing.At, thing.Area().Grow(30));
+        obstacle.m_eventType = EventType.OBSTACLE;
+        for (int i = 0; i < 4; i++) PointMaker.AddPicture(obstacle, $"sea-rock-{i % 3 + 1}", new((i - 1.5f) * CELL, i % 2 * 40 - 40));
+        BlockWith(obstacle, thing);
+    }
+
+    /// <summary>Its look names the counter that it feeds: "counter 65".</summary>
+    void PutStayZone(MapThing thing)
+    {
+        var zone = new GameObject("Stay", points) { Size = thing.Size, Local = thing.At };
+        zone.Add<AchieveCollider>().type = (AchieveType)int.Parse(thing["look"]!.Split(' ')[1], CultureInfo.InvariantCulture);
+        zone.Add<Box>().Trigger = true;
+    }
+
+    /// <summary>One box for each run of cells.</summary>
+    void PutCliffs()
+    {
+        var cliffs = new CellGrid(Maps.Island.Shapes("cliff"), CELL);
+        foreach (var (x, y) in cliffs.All())
+        {
+            if (cliffs.Has(x - 1, y)) continue;
+            int end = x;
+            while (cliffs.Has(end, y)) end++;
+            Block(new(new Vector2(x, y) * CELL, new Vector2(end, y + 1) * CELL));
+        }
+    }
+}

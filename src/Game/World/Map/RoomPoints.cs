@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.Event;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.World;
+
+/// <summary>The touch points of a room, from its drawing.</summary>
+static class RoomPoints
+{
+    public static void Put(InsideArea room)
+    {
+        var drawing = Maps.Room(room.m_id);
+        var points = new GameObject("Points", room.Object);
+        foreach (var thing in drawing.Things("points")) Put(thing);
+
+        void Put(MapThing thing)
+        {
+            int id = thing.Int("id");
+            switch (thing.Kind)
+            {
+                case "warp": PutWarp(points, room, thing, id); break;
+                case "shop": Make<ShopEvent>(EventType.SHOP); break;
+                case "trade": Make<TradeEvent>(EventType.TRADE); break;
+                case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;
+                case "part":
+                    var whole = points.All<EventArea>().First(area => area.m_id == thing.Int("of"));
+                    AddPicture(whole, thing, drawing);
+                    break;
+            }
+
+            T Make<T>(EventType type) where T : TouchEvent, new() => PointMaker.Make<T>(points, type, id, thing.At, thing.Area().Grow(40));
+        }
+    }
+
+    static void PutWarp(GameObject points, InsideArea room, MapThing thing, int id)
+    {
+        // a way without another end leads back to where a visit began
+        var warp = thing["to"] is null && room is FriendIsland ? Make<WarpFriendHome>() : Make<WarpEvent>();
+        float[] arrival = [.. thing["at"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        warp.m_warpPos = new GameObject("Arrival", warp.Object) { World = points.World + new Vector2(arrival[0], arrival[1]) };
+        warp.m_area = room;
+        warp.m_targetWarpEventID = thing.Int("to");
+        warp.m_isCheck = thing["check"] is not null;
+        var face = Enum.Parse<Direction>(thing["face"]!);
+        (warp.m_isCheckLeft, warp.m_isCheckUp, warp.m_isCheckDown, warp.m_isCheckRight) =
+            (face == Direction.LEFT, face == Direction.UP, face == Direction.DOWN, face == Direction.RIGHT);
+        if (thing["mark"] is not null) warp.Object.Get<Box>()!.Enabled = false;
+
+        T Make<T>() where T : WarpEvent, new() => PointMaker.Make<T>(points, EventType.WARP, id, thing.At, thing.Area());
+    }
+
+    /// <summary>Shown as long as the point is.</summary>
+    static void AddPicture(EventArea point, MapThing thing, MapDrawing drawing)
+    {
+        if (thing["picture"] is not { } kind) return;
+        float up = thing["up"] is { } cells ? float.Parse(cells, CultureInfo.InvariantCulture) * drawing.Cell : 0;
+        var foot = thing.Foot() + new Vector2(0, 6) - point.Object.Local;
+        string look = thing["look"] is { } own ? " " + own : "";
+        var picture = PointMaker.AddPicture(point, $"thing/{kind}{look} | {drawing["look"]}", foot + new Vector2(0, up), thing.Size.X);
+        picture.Get<Sort>()!.Foot = up > 0 ? -up - 1 : 0;
+    }
+}

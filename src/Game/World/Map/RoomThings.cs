@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>Puts up a room from its drawing: the painted ground, what stands on it, and what blocks the way.</summary>
+sealed class RoomThings
+{
+    /// <summary>Made to join sideways: once for each cell.</summary>
+    static readonly HashSet<string> joined = ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
+
+    const float SEA_AROUND = 1200;
+
+    readonly GameObject room;
+    readonly MapDrawing drawing;
+
+    /// <param name="ground">The name under which its ground is painted.</param>
+    public RoomThings(GameObject room, MapDrawing drawing, string ground)
+    {
+        (this.room, this.drawing) = (room, drawing);
+        Look = new("Look", room) { Local = new(0, -MapLayer.SOLES) };
+        bool isOpen = drawing["ground"] == "shore" || drawing["back"] is not null;
+        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(SEA_AROUND) : drawing.View.Grow(InsideArea.TILE_SIZE));
+        Scenery = Look.Add<Scenery>();
+    }
+
+    /// <summary>All that one sees lies below it.</summary>
+    public GameObject Look { get; }
+
+    public Scenery Scenery { get; }
+
+    /// <summary>Things and solids. What the player chooses has a slot, and is left to the house.</summary>
+    public void PutAll(Func<MapThing, bool>? except = null)
+    {
+        foreach (var thing in drawing.Things("things"))
+        {
+            if (thing["slot"] is not null || except?.Invoke(thing) == true) continue;
+            Stand(thing);
+            if (thing["solid"] is { } size) Block(thing, size);
+        }
+    }
+
+    /// <summary>The part of a thing that blocks: in the middle of its width, along its lower edge.</summary>
+    public GameObject Block(MapThing thing, string size)
+    {
+        float[] cells = [.. size.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        var solid = new Vector2(cells[0], cells[1]) * drawing.Cell;
+        var o = new GameObject(thing.Kind, room) { Size = solid, Pivot = new(0.5f, 0), Local = thing.Foot() };
+        o.Add<Box>();
+        return o;
+    }
+
+    public string PictureOf(string kind, string? look) => $"thing/{kind}{(look is null ? "" : " " + look)} | {drawing["look"]}";
+
+    /// <summary>A long wave, as the drawing has it.</summary>
+    public GameObject AddWave(string id)
+    {
+        var thing = drawing.Things("points").First(point => point.Kind == "wave" && point["id"] == id);
+        var wave = new GameObject("Wave", Look);
+        var crest = new GameObject("Crest", wave) { Size = thing.Size, Pivot = new(0, 1), Local = new(0, thing.At.Y + thing.Size.Y / 2) }.Add<Image>();
+        (crest.Sprite, crest.Tiled, crest.Order) = (Content.Sprite("wave-night-2"), true, 1);
+        return wave;
+    }
+
+    void Stand(MapThing thing)
+    {
+        int times = joined.Contains(thing.Kind) ? Math.Max(1, (int)MathF.Round(thing.Size.X / drawing.Cell)) : 1;
+        float width = thing.Size.X / times, up = thing["up"] is { } cells ? float.Parse(cells, CultureInfo.InvariantCulture) * drawing.Cell : 0;
+        for (int i = 0; i < times; i++)
+            Scenery.Add(PictureOf(thing.Kind, thing["look"]), thing.Foot() + new Vector2((i + 0.5f) * width - thing.Size.X / 2, 0), width, up, thing["turn"] is not null);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>
+/// All that stands on an area and never changes: trees, houses, furniture. Only what lies near the camera is there as an
+/// object. What stands before the player turns glassy, so that nobody gets lost behind a roof.
+/// </summary>
+public sealed class Scenery : Component
+{
+    const float EDGE = 512, GLASSY = 0.45f, GLASS_TIME = 0.25f;
+
+    readonly Dictionary<(int, int), List<Thing>> squares = [];
+    readonly Dictionary<Thing, Image> shown = [];
+    readonly List<Thing> gone = [];
+    (int, int, int, int) seen;
+
+    /// <summary>Who must stay visible.</summary>
+    public GameObject? Watched { get; set; }
+
+    /// <summary>Puts a picture with its ground line at a place, counted from this object.</summary>
+    /// <param name="width">0: as wide as it is.</param>
+    /// <param name="up">So high above the ground, because it stands on something.</param>
+    public void Add(string picture, Vector2 at, float width = 0, float up = 0, bool mirrored = false)
+    {
+        if (Content.Sprite(picture) is not { } sprite) return;
+        var size = sprite.Size * (width > 0 ? width / sprite.Size.X : 1);
+        var pivot = mirrored ? sprite.Pivot with { X = 1 - sprite.Pivot.X } : sprite.Pivot;
+        var corner = at + new Vector2(0, up) - pivot * size;
+        var thing = new Thing(sprite, at, size, pivot, up, mirrored, new(corner, corner + size));
+        var (left, low, right, high) = Span(thing.Area);
+        for (int y = low; y <= high; y++)
+            for (int x = left; x <= right; x++)
+            {
+                if (!squares.TryGetValue((x, y), out var things)) squares[(x, y)] = things = [];
+                things.Add(thing);
+            }
+        seen = default;
+    }
+
+    protected override void OnEnable() => seen = default;
+
+    protected override void LateStep()
+    {
+        var view = MapView.Seen;
+        var origin = Object.World;
+        var span = Span(new Rect(view.Min - origin, view.Max - origin).Grow(EDGE / 2));
+        if (span != seen) Show(seen = span);
+        if (Watched.Alive() is { } watched) KeepVisible(watched.World - origin);
+    }
+
+    static (int Left, int Low, int Right, int High) Span(Rect area) =>
+        ((int)MathF.Floor(area.Min.X / EDGE), (int)MathF.Floor(area.Min.Y / EDGE), (int)MathF.Floor(area.Max.X / EDGE), (int)MathF.Floor(area.Max.Y / EDGE));
+
+    void Show((int Left, int Low, int Right, int High) span)
+    {
+        var area = new Rect(new Vector2(span.Left, span.Low) * EDGE, new Vector2(span.Right + 1, span.High + 1) * EDGE);
+        gone.Clear();
+        foreach (var thing in shown.Keys) if (!thing.Area.Overlaps(area)) gone.Add(thing);
+        foreach (var thing in gone)
+        {
+            shown[thing].Object.Destroy();
+            shown.Remove(thing);
+        }
+        for (int y = span.Low; y <= span.High; y++)
+            for (int x = span.Left; x <= span.Right; x++)
+                foreach (var thing in squares.GetValueOrDefault((x, y), []))
+                    if (!shown.ContainsKey(thing)) shown[thing] = Make(thing);
+    }
+
+    Image Make(Thing thing)
+    {
+        var o = new GameObject(thing.Sprite.Name, Object) { Size = thing.Size, Pivot = thing.Pivot, Local = thing.At + new Vector2(0, thing.Up) };
+        var sort = o.Add<Sort>();
+        // what stands on something is drawn after it, though both have one ground line
+        (sort.Layer, sort.Foot) = (MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
+        var image = o.Add<Image>();
+        (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
+        thing.Sprite.Prepare();
+        return image;
+    }
+
+    /// <param name="at">Where the player is, counted from this object.</param>
+    void KeepVisible(Vector2 at)
+    {
+        float soles = at.Y - MapLayer.SOLES;
+        foreach (var (thing, image) in shown)
+        {
+            bool hides = thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
+            float wanted = hides ? GLASSY : 1;
+            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME) : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
+        }
+    }
+
+    sealed class Thing(Sprite sprite, Vector2 at, Vector2 size, Vector2 pivot, float up, bool mirrored, Rect area)
+    {
+        public Sprite Sprite => sprite;
+        public Vector2 At => at;
+        public Vector2 Size => size;
+        public Vector2 Pivot => pivot;
+        public float Up => up;
+        public bool Mirrored => mirrored;
+        public Rect Area => area;
+    }
+}
