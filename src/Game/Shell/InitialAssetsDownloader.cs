@@ -15,12 +15,17 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
     const string ConfirmText = "追加データのダウンロードが必要です。\nダウンロードしますか？\n【 {0} 】";
 
     DownloadProgress? _downloadProgress;
+    bool isAsking;
 
     /// <summary>Where fetched content lies.</summary>
     public static string Folder => Path.Combine(App.DataFolder, "download");
 
+    /// <summary>A second question before the answer to the first is ignored: impatient players press twice.</summary>
     /// <param name="sizeCallback">Told how many bytes there are to fetch; 0 when nothing is missing.</param>
-    public void DownloadSizeCheck(Action<long> sizeCallback, Action errorCallback) => Run(SizeCheck(sizeCallback, errorCallback));
+    public void DownloadSizeCheck(Action<long> sizeCallback, Action errorCallback)
+    {
+        if (!isAsking) Run(SizeCheck(sizeCallback, errorCallback));
+    }
 
     /// <summary>Asks whether to fetch so much. The window closes with either answer.</summary>
     public void ShowConfirmPop(long size, Action okCallback, Action cancelCallback)
@@ -34,10 +39,12 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
 
     public static string MakeFormattedDownloadSize(long size) => string.Format(CultureInfo.InvariantCulture, "{0:N1} MB", size / 1048576.0);
 
-    static IEnumerator<Wait> SizeCheck(Action<long> sizeCallback, Action errorCallback)
+    IEnumerator<Wait> SizeCheck(Action<long> sizeCallback, Action errorCallback)
     {
+        isAsking = true;
         var size = PackageTransfer.Size();
         yield return Wait.For(size);
+        isAsking = false;
         if (size.IsCompletedSuccessfully) sizeCallback(size.Result);
         else Fail(size, errorCallback);
     }

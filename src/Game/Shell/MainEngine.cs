@@ -7,7 +7,6 @@ namespace Game.Shell;
 /// <summary>The game as an application: what has to stand before the first scene, and what happens when the player is away.</summary>
 public sealed class MainEngine : Singleton<MainEngine>
 {
-    public const string AppName = "なみのこ島＋";
     public const string TitleSceneName = "TitleScene";
 
     /// <summary>After so long in the background the game begins at the title again.</summary>

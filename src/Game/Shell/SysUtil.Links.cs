@@ -11,8 +11,6 @@ public static partial class SysUtil
 
     public static void OpenPrivacyPolicy() => Open("app_p/privacy.html");
 
-    public static void OpenContact() => Open("api_v1/toiawase.php?app_name=" + Uri.EscapeDataString(MainEngine.AppName) + $"&app_ver={MainEngine.AppVersion}");
-
     public static void OpenReview() => Open($"api_v1/review.php?app_id={Device.AppId}");
 
     public static void OpenLineFriend() => Open($"hl-friend?{Device.AppId}-banner");
