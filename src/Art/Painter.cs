@@ -56,6 +56,7 @@ public sealed class Painter : IPainter
             new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
             new Grounds(map => Land(map, Looks("regions"), series, furniture)),
             new Mine(Look),
+            new IslandChart(() => Looks("regions")),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
     }

@@ -1,0 +1,4 @@
+namespace Game.Battle;
+
+/// <summary>How well a tap hit.</summary>
+public enum HitRank { NICE, GREAT, CRITICAL, BAD }

@@ -1,0 +1,86 @@
+using Engine;
+
+namespace Game.MainScreen;
+
+/// <summary>Three banners of which one shows. They change by themselves, and by a swipe; a tap opens what the banner tells of.</summary>
+public sealed class BannerUI : ButtonUI
+{
+    const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
+
+    /// <summary>A finger that moves less has tapped.</summary>
+    const float TAP = 1;
+
+    const int CAPSULES = 1025;
+
+    /// <summary>Of the dots below: the banner that shows, and the others.</summary>
+    const float HERE = 1, ELSEWHERE = 0.6f;
+
+    [Wired] Image showBanner, moveBanner;
+    [Wired] Image[] images;
+
+    Sprite?[] bannerSprite = [];
+    Action tapped = null!;
+    Sequence? animSeq;
+    Tween? timer;
+    bool onFlag;
+    float posX;
+
+    /// <summary>0 other games, 1 the game's own page, 2 capsules.</summary>
+    public int curNum { get; private set; }
+
+    bool IsSliding => animSeq is { IsOver: false };
+
+    public void Init(Action tapped)
+    {
+        this.tapped = tapped;
+        bannerSprite = [Content.Sprite("トップバナー13"), Content.Sprite("トップバナー01"), Content.Sprite($"ガチャバナー{Capsules()}")];
+        var clicks = MyClickManager.Instance;
+        clicks.addEventListenerDownUp(btn!.Object, Press, Release);
+        clicks.addEventListenerOut(btn.Object, Leave);
+        MoveBanner(0);
+    }
+
+    /// <param name="dir">1 the next, -1 the one before.</param>
+    public void MoveBanner(int dir)
+    {
+        var before = bannerSprite[curNum];
+        curNum = MyUtil.ClampListCount(curNum + dir, bannerSprite.Length);
+        for (int i = 0; i < images.Length; i++) images[i].Alpha = i == curNum ? HERE : ELSEWHERE;
+
+        animSeq?.Complete();
+        (showBanner.Sprite, moveBanner.Sprite) = (bannerSprite[curNum], before);
+        (showBanner.Object.X, moveBanner.Object.X) = (dir * MOVE_POS, 0);
+        animSeq = new Sequence(this).Append(showBanner.MoveXTo(0, MOVE_TIME)).Join(moveBanner.MoveXTo(-dir * MOVE_POS, MOVE_TIME));
+        timer?.Kill();
+        timer = After(SHOW_TIME, () => MoveBanner(1));
+    }
+
+    /// <summary>Those of the season while it is played.</summary>
+    static int Capsules()
+    {
+        var seasons = GameMasterData.Instance.seasonalEventData;
+        return seasons.GetCurrentState() == SeasonEventState.START && seasons.GetCurrentSeasonalGachaID() is [var first, ..] ? first : CAPSULES;
+    }
+
+    void Press(MouseEvent e)
+    {
+        if (IsSliding) return;
+        (onFlag, posX) = (true, e.x);
+    }
+
+    void Release(MouseEvent e)
+    {
+        if (!onFlag) return;
+        onFlag = false;
+        if (MathF.Abs(posX - e.x) < TAP) tapped();
+        else Swipe(e);
+    }
+
+    void Leave(MouseEvent e)
+    {
+        if (onFlag && !IsSliding) Swipe(e);
+        onFlag = false;
+    }
+
+    void Swipe(MouseEvent e) => MoveBanner(posX >= e.x ? 1 : -1);
+}

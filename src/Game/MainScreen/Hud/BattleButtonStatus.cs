@@ -1,0 +1,75 @@
+using Engine;
+using Game.Battle;
+using Game.Save;
+
+namespace Game.MainScreen;
+
+/// <summary>The face of the action button that casts the rod or swings the hammer, with the player's level and HP below.</summary>
+public sealed class BattleButtonStatus : BattleStatus
+{
+    const float INACTIVE_ALPHA = 0.3f;
+
+    [Wired] Button m_fishingButton;
+    [Wired] GameObject m_lv;
+    [Wired] Image m_lvGauge;
+    [Wired] Label m_nowHpText, m_maxHpText, m_buttonText;
+
+    Group fishCg = null!;
+    bool? isPossible;
+
+    static UserMainData Player => UserData.Instance.mainData;
+    static UserSystemData System => UserData.Instance.systemData;
+
+    public void Init()
+    {
+        fishCg = m_fishingButton.Object.GetOrAdd<Group>();
+        SetFishingActive(false);
+        SetFishingStatus();
+        Active = true;
+    }
+
+    /// <summary>HP comes back by itself.</summary>
+    public void _update()
+    {
+        if (Object.ActiveInHierarchy && Player.GetHP() != m_hp) SetHP(Player.GetHP(), HitRank.NICE);
+    }
+
+    public void SetFishingStatus()
+    {
+        int lv = Player.GetLv();
+        Show(System.GetRodSkinID(), 0.4f, 57, "釣る！");
+        SetText($"{lv}");
+        m_lv.Active = true;
+        m_lvGauge.Fill = (Player.GetExp() - UserMainData.CalcTotalExp(lv - 1)) / (float)UserMainData.CalcExp(lv);
+    }
+
+    public void SetMiningStatus()
+    {
+        Show(System.GetHammerSkinID(), 0.8f, 47, "掘る！");
+        m_lv.Active = false;
+    }
+
+    public void SetFishingActive(bool flg)
+    {
+        Active = true;
+        if (isPossible == flg) return;
+        isPossible = flg;
+        fishCg.Alpha = flg ? 1 : INACTIVE_ALPHA;
+        m_fishingButton.Interactable = flg;
+    }
+
+    protected override void DisplayHP()
+    {
+        base.DisplayHP();
+        (m_nowHpText.Text, m_maxHpText.Text) = ($"{m_hp:0}", $"{m_maxHP:0}");
+    }
+
+    void Show(int toolID, float scale, float y, string verb)
+    {
+        Init(Player.GetLv(), Player.GetMaxHP());
+        SetIcon(GameMasterData.Instance.itemData.GetItemSprite(toolID), scale);
+        m_icon.Object.Y = y;
+        SetHP(Player.GetHP(), HitRank.NICE);
+        m_buttonText.Text = verb;
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Game.Save;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.MainScreen;
+
+/// <summary>The face of the action button for people, things and doors: a verb, a name and, for people, how they look.</summary>
+public sealed class TargetButton : Component
+{
+    const string TALK = "話す", LOOK = "調べる", ENTER = "入る";
+
+    /// <summary>The door of the company tower, and the event from which on one knows whose it is.</summary>
+    const int COMPANY_DOOR = 14101, COMPANY_KNOWN = 17799;
+
+    [Wired] Image m_icon;
+    [Wired] Label m_name, m_buttonText;
+
+    /// <summary>While it stays the same the texts stay as well.</summary>
+    public int m_eventID = -1;
+
+    static GameMasterData Master => GameMasterData.Instance;
+
+    public void SetTargetNPC(int eventID, Sprite? sprite)
+    {
+        if (!IsNew(eventID)) return;
+        var target = Master.eventData.GetEventData(eventID);
+        string name = target is { checkText: not "" } ? target.checkText : Master.npcData.GetNpcData(target?.targetID ?? -1)?.name ?? "";
+        Show(name, TALK, sprite);
+    }
+
+    public void SetTargetObj(int eventID, string name, EventType eventType)
+    {
+        if (IsNew(eventID)) Show(name, IsSomebodyThere(eventID, eventType) ? TALK : LOOK);
+    }
+
+    public void SetTargetDoor(int eventID, string name)
+    {
+        if (!IsNew(eventID)) return;
+        bool isCompany = eventID == COMPANY_DOOR && UserData.Instance.eventData.GetEventState(COMPANY_KNOWN) > UserEventData.EventState.START;
+        Show(isCompany ? "ホワイトHL社" : name, ENTER);
+    }
+
+    /// <summary>Behind counters and stalls, but not behind a vending machine.</summary>
+    static bool IsSomebodyThere(int eventID, EventType eventType) =>
+        eventType == EventType.TRADE
+        || eventType == EventType.SHOP && Master.shopData.GetShopData(eventID)?.category != ShopData.ShopCategory.VENDING_MACHINE;
+
+    bool IsNew(int eventID)
+    {
+        Active = true;
+        if (eventID == m_eventID) return false;
+        m_eventID = eventID;
+        return true;
+    }
+
+    void Show(string name, string verb, Sprite? face = null)
+    {
+        m_name.Text = name.Replace("@@", "\n");
+        m_buttonText.Text = verb;
+        m_icon.Active = face is not null;
+        m_icon.Sprite = face;
+    }
+}

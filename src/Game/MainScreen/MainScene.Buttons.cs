@@ -1,0 +1,85 @@
+using Engine;
+
+namespace Game.MainScreen;
+
+// The buttons of the screen. A press leaves its number; what it does is done once a step, when the world has moved.
+public sealed partial class MainScene
+{
+    const int
+        BtnShare = 1, BtnMenu = 2, BtnQuestT = 4, BtnQuest = 5, BtnIkesu = 6, BtnItem = 7, BtnMap = 8, BtnCapsule = 9, BtnSumapo = 10,
+        BtnFishing = 11, BtnHp = 12, BtnTarget = 13, BtnItemUI = 14, BtnBanner = 16, BtnEvent = 17, BtnInvite = 18, BtnFriend = 19,
+        BtnRand = 20, BtnHome = 21, BtnProfile = 22, BtnFeed = 23, BtnCaptured = 99;
+
+    /// <summary>Steps between two looks at what is new.</summary>
+    const int NOTICE_INTERVAL = 30;
+
+    readonly Dictionary<int, ScreenButton> buttons = [];
+    int uiCount;
+
+    /// <summary>Number of the button that was pressed in this step; 0: none.</summary>
+    public int onButtonFlag { get; set; }
+
+    readonly record struct ScreenButton(int Number, IPlaced Place, string Sound = "", Action? Act = null);
+
+    /// <summary>What they do. One without an act belongs to a feature that is still to come, and stays hidden.</summary>
+    IEnumerable<ScreenButton> Buttons =>
+    [
+        new(BtnShare, option),
+        new(BtnMenu, menu),
+        new(BtnQuestT, quest_t.guideButton, GAME_DEF.SE_18_OK, () => SetGuideVisible(quest_t.GetVisible())),
+        new(BtnQuest, quest),
+        new(BtnIkesu, ikesu),
+        new(BtnItem, item),
+        new(BtnMap, map.button),
+        new(BtnCapsule, capsule),
+        new(BtnSumapo, sumapo),
+        new(BtnFishing, fishing, "", StartFishing),
+        new(BtnHp, hpPlus),
+        new(BtnTarget, target, "", _gameManager.TargetEventStart),
+        new(BtnItemUI, itemUI.closeButton, GAME_DEF.SE_19_CANSEL, itemUI.OnCloseAction),
+        new(BtnBanner, banner),
+        new(BtnEvent, seasonalUI),
+        new(BtnInvite, inviteUI),
+        new(BtnFriend, friendUI),
+        new(BtnRand, randUI),
+        new(BtnHome, homeUI),
+        new(BtnFeed, feedLogUI),
+    ];
+
+    void ListenToButtons()
+    {
+        foreach (var button in Buttons)
+        {
+            if (button.Act is null)
+            {
+                button.Place.Object.Active = false;
+                continue;
+            }
+            buttons[button.Number] = button;
+            if (button.Place is BannerUI pages) pages.Init(Press);
+            else MyClickManager.Instance.addEventListener(button.Place.Object, _ => Press());
+
+            void Press() => onButtonFlag = button.Number;
+        }
+        IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI, controller, banner, homeUI, randUI, friendUI, feedLogUI];
+        foreach (var part in parts)
+            if (part is not ButtonUI || buttons.Values.Any(button => button.Place == part)) _uiList.Add(new(part.Object));
+        SetUIAble(false);
+    }
+
+    /// <summary>Not while a window keeps the player from the screen: such a press is lost.</summary>
+    void MainUI()
+    {
+        if (uiCount++ % NOTICE_INTERVAL == 0) UpdateSeasonalNotice();
+        if (!buttons.TryGetValue(onButtonFlag, out var pressed)) return;
+        if (pressed.Sound != "") Sound.playSE(pressed.Sound);
+        pressed.Act!();
+    }
+
+    /// <summary>Whoever fishes has a pond for what he catches.</summary>
+    void StartFishing()
+    {
+        if (User.aquaData.GetAquaData(0) is null) User.aquaData.AddAqua();
+        _gameManager.StartBattle();
+    }
+}

@@ -1,0 +1,40 @@
+using Game.Ads;
+
+namespace Game.MainScreen;
+
+// What happens in every step, in this order: the world, the windows' buttons, the screen's buttons.
+public sealed partial class MainScene
+{
+    const int CHECK_INTERVAL = 30;
+
+    int timeCount;
+
+    protected override void MoveStep() => _gameManager._fixedUpdate();
+
+    protected override void Step()
+    {
+        if (!_initFlag) return;
+        GrowAndRecover();
+        _gameManager._update();
+        CheckDataChange();
+        popButtons.Act(this);
+        if (uiBlockFlag < 1) MainUI();
+        if (_gameManager.IsEvent && headerLayer.Active != popUpFlag > 0) SetHeaderActive(popUpFlag > 0);
+        onButtonFlag = 0;
+    }
+
+    protected override void LateStep() => _gameManager._lateUpdate();
+
+    /// <summary>
+    /// Seasons and timed events change with the server's clock. The player goes back to the title then, where the new ones
+    /// are read, but not out of anything.
+    /// </summary>
+    void CheckDataChange()
+    {
+        if (++timeCount < CHECK_INTERVAL) return;
+        timeCount = 0;
+        if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd || _gameManager.IsMining || _gameManager.IsBattle) return;
+        if (Master.seasonalEventData.GetCurrentState() == curState && !User.CheckTimeEventState()) return;
+        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+using Game.Ui;
+using Game.World;
+
+namespace Game.MainScreen;
+
+/// <summary>
+/// The scene in which the game is played. It builds the world, moves it on every step, and owns what lies over it: the
+/// buttons and counters of the screen and all windows. Its parts stand in files by topic.
+/// </summary>
+public sealed partial class MainScene : SceneTemplate, IPopOwner
+{
+    /// <summary>Events of the story after which parts of the screen are there.</summary>
+    const int POND_EVENT = 10005, PHONE_EVENT = 10015, GACHA_EVENT = 10303, INVITE_EVENT = 10801;
+
+    /// <summary>Players who are there in these days remember the first birthday of the game.</summary>
+    static readonly (DateTime First, DateTime Last) firstAnniversary = (new(2024, 2, 18, 15, 0, 0), new(2024, 3, 20, 23, 59, 59));
+
+    [Wired] GameManager _gameManager;
+
+    SeasonEventState curState;
+    bool _initFlag;
+
+    public GameManager gameManager => _gameManager;
+
+    /// <summary>All windows of the game, each built when it is first needed.</summary>
+    public Pops pops => field ??= new(popLayer);
+
+    public int popUpFlag { get; set; }
+    public int uiBlockFlag { get; set; }
+    public int hideFooterFlag { get; set; }
+
+    /// <summary>The season's event has begun, and nobody has told the player yet.</summary>
+    public bool seasonNewsFlag { get; private set; }
+
+    static UserData User => UserData.Instance;
+    static GameMasterData Master => GameMasterData.Instance;
+    static ServerAccessManager Server => ServerAccessManager.Instance;
+    static SoundManager Sound => SoundManager.Instance;
+
+    public static bool IsGachaUIDisplay() => IsComplete(GACHA_EVENT);
+    public static bool IsInviteUIDisplay() => IsComplete(INVITE_EVENT);
+
+    /// <summary>A season that is fished for, while there is something to do or to fetch.</summary>
+    public bool IsSeasonEvent() =>
+        Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is not null
+        && IsComplete(INVITE_EVENT) && curState is SeasonEventState.START or SeasonEventState.END;
+
+    public T Open<T>() where T : PopBase, new()
+    {
+        var pop = pops.Get<T>();
+        pop.Open();
+        return pop;
+    }
+
+    /// <summary>The game has no banner at the foot of the screen: windows may use all of it.</summary>
+    public void SetFooter() { }
+
+    public override void _start()
+    {
+        base._start();
+        ListenToButtons();
+        map.Init(_gameManager);
+        _gameManager._start(this);
+        User.systemData.SetLastDate();
+        Server.AppStartRequest(null, _ => OnServerKnown(), null, develop: true);
+        ShowWhatIsUnlocked();
+        if (!_gameManager.IsEvent) SetUIAble(true);
+        UILayer.Active = true;
+        _initFlag = true;
+    }
+
+    public override void _remove()
+    {
+        Sound.stopSEAll();
+        base._remove();
+    }
+
+    protected override void Start()
+    {
+        GrowAndRecover();
+        Sound.volumeBGM.vol = User.systemData.GetBGMVolume();
+    }
+
+    /// <summary>Behind the title at once. Now the date is known, and with it what the season brings.</summary>
+    void OnServerKnown()
+    {
+        _gameManager.UpdateSeasonalEvent();
+        _gameManager.UpdateTimeEvent();
+        curState = Master.seasonalEventData.GetCurrentState();
+        seasonNewsFlag = curState == SeasonEventState.START
+            && User.seasonalData.GetSeasonalState(Master.seasonalEventData.currentEventID).m_newsFlag == 0;
+        if (MyUtil.GetDateState(firstAnniversary.First, firstAnniversary.Last) == DATE_STATE.MIDDLE)
+            User.achieveData.UpdateAchieveMaxCount(AchieveType.FIRST_ANNI, 1, true);
+        Server.SendProfileRequest();
+        Server.GetInfoRequest();
+        Server.GetFeedingListRequest();
+        User.profileData.SetProfileList(LIST_TYPE.NONE);
+    }
+
+    static bool IsComplete(int eventID) => User.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
+
+    /// <summary>Fish and strength also grow while the player is away.</summary>
+    static void GrowAndRecover()
+    {
+        User.aquaData.GrowAllFish(false);
+        User.mainData.AutoRechargeHP();
+    }
+}
