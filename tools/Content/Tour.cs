@@ -40,7 +40,7 @@ sealed class Tour : ICommand
             areas = new GameObject("Areas").Add<AreaManager>();
             new GameObject("Points").Add<TouchEventManager>().Init(new GameObject("Events").Add<EventManager>());
             foreach (var room in areas.Object.All<InsideArea>()) room.Init();
-            areas.SetExterior();
+            areas.Object.All<OutsideArea>()[0].Init(areas);
             eye = new GameObject("Eye").Add<VirtualCamera>();
         });
         Flush(single);

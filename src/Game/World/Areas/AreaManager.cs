@@ -175,6 +175,12 @@ public sealed class AreaManager : Component
 
     public void SetExterior() => m_outsideArea.SetExterior();
 
+    public void StarTeacupAnim(bool isEvent) => m_outsideArea.TeaCupAnim(isEvent);
+    public void StartVikingAnim(bool isEvent) => m_outsideArea.VikingAnim(isEvent);
+    public void StartVikingRound() => m_outsideArea.StartVikingRound();
+    public void SetVikingVisual(bool isEvent, bool isDouble) => m_outsideArea.SetVikingVisual(isEvent, isDouble);
+    public void SetJetVisual(bool isEvent) => m_outsideArea.SetJetVisual(isEvent);
+
     public void StartMining(int floorNum) => m_caveManager.StartMining(floorNum);
     public void EndMining() => m_caveManager.EndMining();
     public int GetCaveFloorNum() => m_caveManager.floorNum;

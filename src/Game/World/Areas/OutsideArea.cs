@@ -20,7 +20,7 @@ public sealed class OutsideArea : AreaBase
     MoveableBridgeManager m_moveableBridgeManager = null!;
     HouseExterior m_houseExterior = null!;
     GameObject m_npcLayer = null!;
-    AreaManager m_areaManager = null!;
+    AreaManager? m_areaManager;
     int m_nowAreaID = -1;
     DateTime _stayTime;
 
@@ -44,6 +44,7 @@ public sealed class OutsideArea : AreaBase
 
         var look = new GameObject("Look", Object) { Local = new(0, -MapLayer.SOLES) };
         look.Add<Ground>().Init(Maps.ISLAND, island.View.Grow(SEA_AROUND));
+        look.Add<Ripples>().IsOpen = at => GetAreaTag(at.X, at.Y) == TileTag.SEA;
         _ = new IslandThings(Object, look.Add<Scenery>());
         m_houseExterior = look.All<HouseExterior>()[0];
         m_moveableBridgeManager = new GameObject("Bridge", Object).Add<MoveableBridgeManager>();
@@ -55,6 +56,7 @@ public sealed class OutsideArea : AreaBase
     {
         m_areaManager = areaManager;
         m_moveableBridgeManager.Init();
+        foreach (var ride in Object.All<Ride>()) ride.Open();
         SetExterior();
     }
 
@@ -80,7 +82,7 @@ public sealed class OutsideArea : AreaBase
     /// <summary>Follows the player. Between two sub-areas the last one stays.</summary>
     public void UpdateAreaID()
     {
-        if (!m_areaManager.IsOutSide) return;
+        if (m_areaManager is not { IsOutSide: true }) return;
         var player = m_areaManager.gameManager.player.GetPos();
         int id = GetAreaID(player.X, player.Y);
         if (id == 0 || id == m_nowAreaID) return;
@@ -92,6 +94,24 @@ public sealed class OutsideArea : AreaBase
     }
 
     public void MoveableBridgeSetActive(bool isActive) => m_moveableBridgeManager.SetActive(isActive);
+
+    public void TeaCupAnim(bool isEvent)
+    {
+        if (isEvent) Ride<TeaCupAnim>().StartUmiAnim();
+        else Ride<TeaCupAnim>().StartDefaultAnim();
+    }
+
+    public void VikingAnim(bool isEvent)
+    {
+        if (isEvent) Ride<VikingAnim>().StartErrorAnim();
+        else Ride<VikingAnim>().StartDefaultAnim();
+    }
+
+    public void StartVikingRound() => Ride<VikingAnim>().StartVikingJump();
+    public void SetVikingVisual(bool isEvent, bool isDouble) => Ride<VikingAnim>().SetVisual(isEvent, isDouble);
+    public void SetJetVisual(bool isEvent) => Ride<JetCoasterAnim>().SetVisual(isEvent);
+
+    T Ride<T>() where T : Ride => Object.All<T>()[0];
 
     public void SetExterior() => m_houseExterior.SetHouseExterior();
 

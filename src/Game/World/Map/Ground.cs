@@ -11,12 +11,18 @@ public sealed class Ground : Component
 {
     const float EDGE = 512, AHEAD = 320, SURF_TIME = 2.4f;
 
+    /// <summary>Part of the usual size at which the whole map is painted first: it shows where the camera jumps to.</summary>
+    const float COARSE = 1 / 16f;
+
+    const int COARSE_AT_ONCE = 4;
+
     readonly Dictionary<(int X, int Y), Square> squares = [];
     readonly List<(int, int)> left = [];
     GameObject ground = null!, surf = null!;
     Group surfGroup = null!;
     string map = "";
     Rect area;
+    Queue<(int X, int Y)>? coarse;
 
     /// <param name="map">Its name in content/maps.</param>
     /// <param name="area">Where there is ground, from this object.</param>
@@ -29,6 +35,7 @@ public sealed class Ground : Component
 
     protected override void LateStep()
     {
+        PaintCoarse();
         surfGroup.Alpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SURF_TIME % 1) * MathF.Tau);
         var seen = MapView.Seen;
         var wanted = Common(seen.Grow(AHEAD));
@@ -46,6 +53,20 @@ public sealed class Ground : Component
             squares[at].Drop();
             squares.Remove(at);
         }
+    }
+
+    /// <summary>A few squares in each step, the nearest first.</summary>
+    void PaintCoarse()
+    {
+        if (coarse is null)
+        {
+            var (all, here) = (Common(new(Object.World + area.Min, Object.World + area.Max)), (MapView.Seen.Centre - Object.World) / EDGE);
+            coarse = new(from y in Enumerable.Range(all.Low, all.High - all.Low + 1)
+                         from x in Enumerable.Range(all.Left, all.Right - all.Left + 1)
+                         orderby Vector2.DistanceSquared(new(x, y), here)
+                         select (x, y));
+        }
+        for (int i = 0; i < COARSE_AT_ONCE && coarse.TryDequeue(out var at); i++) Content.Sprite($"ground/{map}/{at.X},{at.Y}")?.Prepare(COARSE);
     }
 
     /// <summary>The squares of the map in a part of the world.</summary>

@@ -10,6 +10,7 @@ namespace Game.World;
 sealed class IslandThings
 {
     const float CELL = OutsideArea.TILE_SIZE;
+    const string CASTLE = "castle";
 
     /// <summary>Looks of which there are several pictures; neighbours take them in turn.</summary>
     static readonly Dictionary<string, (string Picture, int Count)> variants = new()
@@ -34,6 +35,7 @@ sealed class IslandThings
         this.scenery = scenery;
         (solids, points) = (new("Solids", area), new("Points", area));
         foreach (var thing in Maps.Island.Things("things")) Put(thing);
+        new StoryPoints(points).PutAll();
         PutCliffs();
     }
 
@@ -57,7 +59,7 @@ sealed class IslandThings
             case "sell": Counter<SellEvent>(EventType.SELL, thing, "selling-counter"); break;
             case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-')); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
-            case "sign": PutSign(thing, id); break;
+            case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
             case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "money-tree", "money-tree-bare"); break;
             case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry"); break;
@@ -66,6 +68,7 @@ sealed class IslandThings
             case "obstacle": PutObstacle(thing, id); break;
             case "warp": PutWarp(id, thing.At, thing.At, thing.Area()); break;
             case "stay zone": PutStayZone(thing); break;
+            case "ride": PutRide(thing); break;
         }
     }
 
@@ -97,7 +100,8 @@ sealed class IslandThings
         float[] door = [.. thing["door"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
         var at = new Vector2(door[0], door[1]);
         int warp = thing.Int("warp");
-        if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
+        if (thing["look"] == CASTLE) { }                // the story takes it away for a while: a point of its own shows it
+        else if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
         else Stand(thing, Look(thing));
         PutWarp(warp, at, at - new Vector2(0, 1.5f * CELL), new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
     }
@@ -152,13 +156,6 @@ sealed class IslandThings
 
     static string TradePicture(string note) =>
         note.StartsWith("鉱山", StringComparison.Ordinal) ? "exchange-mine" : note.StartsWith("ボート", StringComparison.Ordinal) ? "exchange-boats" : "exchange-cooking";
-
-    void PutSign(MapThing thing, int id)
-    {
-        Stand(thing, "map-sign");
-        Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0)));
-        PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.Foot(), Front(thing));
-    }
 
     void PutBox(MapThing thing, int id)
     {
@@ -242,6 +239,21 @@ sealed class IslandThings
         obstacle.m_eventType = EventType.OBSTACLE;
         for (int i = 0; i < 4; i++) PointMaker.AddPicture(obstacle, $"sea-rock-{i % 3 + 1}", new((i - 1.5f) * CELL, i % 2 * 40 - 40));
         BlockWith(obstacle, thing);
+    }
+
+    void PutRide(MapThing thing)
+    {
+        if (thing["solid"] is not null) Block(thing.Area());
+        float[] at = [.. thing["at"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        var o = new GameObject(thing["look"]!, scenery.Object) { Local = new(at[0], at[1]) };
+        Ride ride = thing["look"] switch
+        {
+            "tea cups" => o.Add<TeaCupAnim>(),
+            "swinging ship" => o.Add<VikingAnim>(),
+            "ferris wheel" => o.Add<FerrisWheelAnim>(),
+            _ => o.Add<JetCoasterAnim>(),
+        };
+        ride.Build();
     }
 
     /// <summary>Its look names the counter that it feeds: "counter 65".</summary>

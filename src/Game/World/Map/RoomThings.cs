@@ -53,13 +53,16 @@ sealed class RoomThings
 
     public string PictureOf(string kind, string? look) => $"thing/{kind}{(look is null ? "" : " " + look)} | {drawing["look"]}";
 
-    /// <summary>A long wave, as the drawing has it.</summary>
+    /// <summary>A row of swells, as wide as the drawing has it.</summary>
     public GameObject AddWave(string id)
     {
         var thing = drawing.Things("points").First(point => point.Kind == "wave" && point["id"] == id);
         var wave = new GameObject("Wave", Look);
-        var crest = new GameObject("Crest", wave) { Size = thing.Size, Pivot = new(0, 1), Local = new(0, thing.At.Y + thing.Size.Y / 2) }.Add<Image>();
-        (crest.Sprite, crest.Tiled, crest.Order) = (Content.Sprite("wave-night-2"), true, 1);
+        for (float x = 0, row = 0; x < thing.Size.X; x += 260, row++)
+        {
+            var crest = new GameObject("Crest", wave) { Local = new(x, thing.At.Y + (row % 3 - 1) * 60) }.Add<Image>();
+            (crest.Sprite, crest.Order) = (Content.Sprite("swell"), 1);
+        }
         return wave;
     }
 

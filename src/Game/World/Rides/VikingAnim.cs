@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>A ship that swings round its axle. The story lets it run wild.</summary>
+public sealed class VikingAnim : Ride
+{
+    const float AXLE_HEIGHT = 340, LEAP_HEIGHT = 1200;
+    static readonly Vector2 seat = new(-14, -150);
+
+    GameObject ship = null!;
+    Image player = null!;
+    Vector2? defVec;
+    Sequence? vikSeq;
+
+    internal override void Build()
+    {
+        Stand(Object, AXLE_HEIGHT);
+        Add(Object, "swing-ship-frame");
+        ship = new GameObject("Ship", Object);
+        Add(ship, "swing-ship", order: 1);
+        player = new GameObject("Rider", ship) { Local = seat }.Add<Image>();
+        player.Order = 2;
+        Add(ship, "swing-ship_near", order: 3);
+    }
+
+    internal override void Open()
+    {
+        SetVisual(false, true);
+        StartDefaultAnim();
+    }
+
+    /// <param name="isEvent">The player is aboard.</param>
+    public void SetVisual(bool isEvent, bool isDouble)
+    {
+        defVec ??= ship.Local;
+        player.Active = isEvent;
+        if (isEvent) player.Sprite = Rider(0);
+    }
+
+    public void StartDefaultAnim()
+    {
+        Begin();
+        ship.Local = defVec ?? ship.Local;
+        vikSeq!.Append(ship.TurnTo(-10, 2).Ease(Ease.Linear)).Append(ship.TurnTo(15, 4).Ease(Ease.InOutQuart)).Append(ship.TurnTo(0, 2)).Pause(3).Loop();
+    }
+
+    public void StartErrorAnim() => RunWild(4);
+
+    public void StartErrorAnim62() => RunWild(1);
+
+    public void StartVikingRound()
+    {
+        vikSeq?.Kill();
+        vikSeq = new Sequence(this).Append(ship.TurnBy(360, 0.5f).Ease(Ease.Linear));
+        vikSeq.Loop();
+    }
+
+    /// <summary>It flies off, and comes back after a while.</summary>
+    public void StartVikingJump() =>
+        new Sequence(this).Append(ship.MoveBy(new(0, LEAP_HEIGHT), 2)).Pause(15).Append(ship.MoveBy(new(0, -1000), 6));
+
+    void RunWild(float pause)
+    {
+        Begin();
+        vikSeq!.Append(ship.TurnTo(-10, 4.5f).Ease(Ease.Linear));
+        foreach (var (angle, sec) in (ReadOnlySpan<(float, float)>)[(40, 6.5f), (-80, 6), (120, 5.5f), (-200, 4.5f)]) vikSeq.Append(ship.TurnBy(angle, sec).Ease(Ease.InOutQuart));
+        vikSeq.Append(ship.TurnBy(310, 3.5f)).Pause(pause).Call(StartVikingRound);
+    }
+
+    void Begin()
+    {
+        vikSeq?.Kill();
+        ship.Angle = 0;
+        vikSeq = new Sequence(this);
+    }
+}
