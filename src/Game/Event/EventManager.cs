@@ -1,25 +1,251 @@
 using Engine;
+using Game.Save;
 using Game.World;
+using static Game.MasterData.EventData;
+using static Game.Save.UserEventData;
 
 namespace Game.Event;
 
-/// <summary>The spine of the story: which events are open, which one runs, and what starts them.</summary>
+/// <summary>
+/// The spine of the story. An event opens when all before it are over; then it waits for what triggers it, stands in a
+/// queue, runs, and opens others by its end. How far each has come is saved; all else is worked out anew in every scene.
+/// </summary>
 public sealed partial class EventManager : Component
 {
+    readonly OrderedDictionary<int, EventParam>[] m_eventList = [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
+    readonly List<EventParam> m_readyEventList = [];
+    readonly HashSet<int> deleting = [];
     GameManager m_gameManager;
+    List<int> m_allEventIdList = [];
+
     [Wired] TouchEventManager m_touchEventManager;
 
+    public GameManager gameManager => m_gameManager;
     public TouchEventManager touchEventManager => m_touchEventManager;
 
-    public GameManager gameManager => m_gameManager;
+    /// <summary>The event that runs.</summary>
+    public EventParam? nowEventParam { get; private set; }
 
-    public void Init(GameManager gameManager) => m_gameManager = gameManager;
+    static UserEventData States => UserData.Instance.eventData;
+    static EventData Events => GameMasterData.Instance.eventData;
 
-    public void _update() { }
+    public void Init(GameManager gameManager)
+    {
+        m_gameManager = gameManager;
+        m_allEventIdList = Events.GetEventIDList();
+        m_touchEventManager.Init(this);
+    }
 
-    /// <summary>The player has entered an area of the story. True: an event begins there.</summary>
-    public bool AreaEventStart(int pointID) => false;
+    public void _update()
+    {
+        foreach (var script in m_eventScriptList.Values) script._update();
+        m_touchEventManager._update();
+    }
 
-    /// <summary>Starts what a point of the map does by itself.</summary>
-    public void TouchEventStart(TouchEvent point) { }
+    // Which events are open
+
+    /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
+    public void CheckAllEventState()
+    {
+        foreach (int id in m_allEventIdList)
+        {
+            var param = Events.GetEventData(id)!;
+            switch (States.GetEventState(id))
+            {
+                case EventState.NOT_OCCURRING:
+                    if (param.premiseEventIDs.Count == 0 || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
+                    States.SetEventState(id, EventState.READY);
+                    SetEvent(id);
+                    break;
+                case EventState.READY or EventState.START:
+                    SetEvent(id);
+                    break;
+                default:
+                    foreach (int deleted in param.deletEventIDs) DeletEvent(deleted);
+                    break;
+            }
+        }
+        if (UserData.Instance.questData.CheckAllQuestState() is var quest and not -1) m_gameManager.QuestClear(quest);
+        SetQuestIcon();
+        m_gameManager.SetGuideTarget(GetQuestPos());
+        m_gameManager.mainScene.ChangeQuestData(UserData.Instance.questData.GetQuestHeaderID() == -1);
+        m_gameManager.mainScene.UpdateQuest();
+        CheckInstantEvent();
+    }
+
+    /// <summary>An event that others have made pointless, with all that it would have deleted in turn.</summary>
+    public void DeletEvent(int eventID)
+    {
+        if (Events.GetEventData(eventID) is not { } param || States.GetEventState(eventID) >= EventState.COMPLETE) return;
+        if (!deleting.Add(eventID)) return;                 // they delete each other
+        foreach (int id in param.deletEventIDs)
+        {
+            if (id == eventID) Log.Warn($"{id}の消滅イベントIDに自身のIDが入っています！");
+            else DeletEvent(id);
+        }
+        m_eventScriptList.GetValueOrDefault(param.tag)?.RemoveEventID(eventID);
+        RemoveEvent(param);
+        States.SetEventState(eventID, EventState.DELET);
+        deleting.Remove(eventID);
+    }
+
+    /// <summary>Lets an event wait for its trigger. False when it does already.</summary>
+    public bool SetEvent(int id)
+    {
+        var param = Events.GetEventData(id)!;
+        if (!m_eventList[(int)param.triggerType].TryAdd(id, param)) return false;
+        if (HasPoint(param)) m_touchEventManager.SetEventActive(param.type, param.targetID, true);
+        if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventInit(id);
+        if (param.tag != "") AddEventScript(param.tag, id);
+        return true;
+    }
+
+    public void RemoveEvent(EventParam param)
+    {
+        if (!m_eventList[(int)param.triggerType].Remove(param.id)) return;
+        if (HasPoint(param) && GetObjEventID(param.targetID, param.type) == -1 && GetTouchEventID(param.targetID, param.type) == -1)
+            m_touchEventManager.SetEventActive(param.type, param.targetID, false);
+        if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventEnd(param.id);
+    }
+
+    static bool HasPoint(EventParam param) => param.triggerType is TriggerType.TOUCH or TriggerType.CHECK_OBJ or TriggerType.SCRIPT;
+    static bool HasNpc(EventParam param) => param.triggerType is TriggerType.CHECK_NPC || param.type is EventType.NPC;
+
+    /// <summary>The open event of this id.</summary>
+    public EventParam? GetEvent(int eventID) => m_eventList.Select(list => list.GetValueOrDefault(eventID)).FirstOrDefault(found => found is not null);
+
+    /// <summary>The open event that a point starts with the action button; -1: none.</summary>
+    public int GetObjEventID(int pointID, EventType type) => FindAt(TriggerType.CHECK_OBJ, pointID, type);
+
+    /// <summary>The open event that a point starts on contact; -1: none.</summary>
+    public int GetTouchEventID(int pointID, EventType type) => FindAt(TriggerType.TOUCH, pointID, type);
+
+    int FindAt(TriggerType trigger, int pointID, EventType type) =>
+        m_eventList[(int)trigger].Values.FirstOrDefault(e => e.targetID == pointID && e.type == type)?.id ?? -1;
+
+    /// <summary>Something has begun and is not over.</summary>
+    public bool EventStartCheck() => m_eventList.Any(list => list.Keys.Any(id => States.GetEventState(id) is EventState.START));
+
+    // The queue
+
+    public bool IsReadyEvent() => m_readyEventList.Count > 0 && nowEventParam is null;
+
+    public EventParam? GetNextEvent() => m_readyEventList.FirstOrDefault();
+
+    public void SetReadyEvent(EventParam? param)
+    {
+        if (param is null || ReferenceEquals(param, nowEventParam) || m_readyEventList.Contains(param)) return;
+        m_readyEventList.Add(param);
+    }
+
+    public void SetReadyEventID(int eventID) => SetReadyEvent(GetEvent(eventID));
+
+    // The event that runs
+
+    /// <summary>Starts the first of the queue. False: it cannot run, and the world ends it at once.</summary>
+    public bool EventStart()
+    {
+        if (!IsReadyEvent()) return false;
+        var now = nowEventParam = m_readyEventList[0];
+        m_readyEventList.RemoveAt(0);
+        Log.Debug($"{now.id}: {now.type} {now.name} スタート");
+
+        if (now.category is not EventCategory.INSTANT)
+        {
+            if (States.GetEventState(now.id) >= EventState.COMPLETE) return false;
+            States.SetEventState(now.id, EventState.START);
+            foreach (int quest in GameMasterData.Instance.questData.GetEventQuestIDList(now.id)) UserData.Instance.questData.SetQuestStart(quest);
+        }
+        if (now.bgm == BgmNone) m_gameManager.mainScene.StopBgm(0);
+        else if (now.bgm != "") m_gameManager.mainScene.PlayBgm(now.bgm, 0);
+        if (now.loopFlg) m_gameManager.IsEventClear = false;
+
+        var point = m_touchEventManager.GetEventArea(now.type, now.targetID);
+        if (point is not null && !point.EventStart()) return false;
+        if (now.type is EventType.NPC) MeetNpc(now);
+        if (now.triggerType is not TriggerType.INSTANT && !Events.IsCinemaMode(now.id)) ScriptEventStart();
+        return Dispatch(now);
+    }
+
+    public void EventEnd(bool isClear)
+    {
+        if (nowEventParam is not { } now)
+        {
+            CheckAllEventState();
+            return;
+        }
+        Log.Debug($"{now.id}: {now.type} {now.name} 終了");
+        m_gameManager.PlayAreaBGM(0);
+        Script?.EventEnd(now.id, isClear);
+        EndAtPoint(now);
+        if (now.category is not EventCategory.INSTANT)
+        {
+            if (isClear)
+            {
+                States.SetEventState(now.id, EventState.COMPLETE);
+                RemoveEvent(now);
+                CheckAllEventState();
+            }
+            else States.AddCount(now.id, 1);
+        }
+        Script?.CheckDestroy();
+        if (now.type is EventType.NPC) PartFromNpc(now.targetID);
+        nowEventParam = null;
+    }
+
+    const string BgmNone = "BGM_NONE";
+
+    /// <summary>What comes after the start depends on the kind.</summary>
+    bool Dispatch(EventParam now)
+    {
+        switch (now.type)
+        {
+            case EventType.MESSAGE or EventType.NPC or EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL:
+                m_gameManager.Run(m_gameManager.StartMessageEvent(now.id));
+                return true;
+            case EventType.WARP:
+                return Warp(now.id);
+            case EventType.CUSTOM:
+                return true;
+            default:
+                m_gameManager.Run(m_gameManager.EventEnd());
+                return true;
+        }
+    }
+
+    bool Warp(int id)
+    {
+        if (GetWarpEvent(id) is not { targetWarpEvent: { } to } from) return false;
+        if (m_gameManager.IsOutSide) UserData.Instance.systemData.SetStartPos(from.GetPos().X, from.GetPos().Y);
+        m_gameManager.Run(m_gameManager.StartWarpEvent(to.GetPos(), to.GetAreaID(), from.GetWarpDirection()));
+        return true;
+    }
+
+    void MeetNpc(EventParam now)
+    {
+        if (m_gameManager.GetNPC(now.targetID) is not { } npc) return;
+        npc.SetActive(true);
+        if (Events.IsCinemaMode(now.id)) return;
+        var way = npc.GetPos() - m_gameManager.player.GetPos();
+        m_gameManager.player.SetDirection(GameUtils.GetDirection(way));
+        npc.SetDirection(GameUtils.GetDirection(-way));
+    }
+
+    void PartFromNpc(int id)
+    {
+        var achievements = UserData.Instance.achieveData;
+        achievements.AddAchieveCount(AchieveType.TALK, 1);
+        if (id == NpcManager.SIO_ID) achievements.AddAchieveCount(AchieveType.TALK_SIO, 1);
+        if (id == NpcManager.TETRA_ID) achievements.AddAchieveCount(AchieveType.TALK_TETRA, 1);
+        if (id == NpcManager.UMI_ID) achievements.AddAchieveCount(AchieveType.TALK_UMI, 1);
+        m_gameManager.GetNPC(id)?.SetEventParam();
+    }
+
+    void EndAtPoint(EventParam now)
+    {
+        if (m_touchEventManager.GetEventArea(now.type, now.targetID) is not { } point) return;
+        point.EventEnd();
+        if (now.triggerType is TriggerType.CHECK_OBJ && point.eventType is EventType.AREA && UserAchieveData.SIGN_EVENT_ID_LIST.Contains(now.id))
+            UserData.Instance.achieveData.AddAchieveCount(AchieveType.SEE_SIGN, 1);
+    }
 }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.MainScreen;
 using Game.Save;
+using static Game.Save.UserEventData;
 
 namespace Game.World;
 
@@ -11,11 +13,13 @@ namespace Game.World;
 /// </summary>
 public sealed partial class GameManager : Component
 {
-    [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
-    [Wired] public GameObject m_eventCameraTarget;
+    /// <summary>Events in whose course the player must not get away, and where he finds himself when the game starts in them.</summary>
+    const int LAST_EXAM = 15681, EXAM = 14661, LOST_WORLD = 17505, WORLD_FOUND = 17703;
+
     [Wired] public Player m_player;
     [Wired] public NpcManager m_npcManager;
     [Wired] public EventManager m_eventManager;
+    [Wired] public DirectionManager m_directionManager;
 
     bool m_initFlg;
 
@@ -25,9 +29,8 @@ public sealed partial class GameManager : Component
     /// <summary>The fishing button may show. The opening takes it away until fishing has been taught.</summary>
     public bool IsFishing = true;
 
-    /// <summary>The running event counts as cleared when it ends.</summary>
-    public bool IsEventClear = true;
-
+    public MainScene mainScene { get; private set; }
+    public DirectionManager directionManager => m_directionManager;
     public Player player => m_player;
     public Pig pig => m_npcManager.pig;
     public FollowNpc dummy => m_npcManager.dummy;
@@ -38,21 +41,46 @@ public sealed partial class GameManager : Component
     public int nowAreaID => m_areaManager.nowAreaID;
     public int areaTileSize => m_areaManager.GetTileSize();
 
+    /// <summary>The story keeps the player where he is: no jumps over the map, no windows of their own accord.</summary>
+    public bool IsLimitation => IsUnderWay(EXAM) || IsUnderWay(LAST_EXAM) || IsInLostWorld;
+
+    static bool IsInLostWorld => StateOf(LOST_WORLD) >= EventState.COMPLETE && StateOf(WORLD_FOUND) < EventState.COMPLETE;
+
     /// <summary>Builds the world. Nothing moves before.</summary>
-    public void _start()
+    public void _start(MainScene mainScene)
     {
+        this.mainScene = mainScene;
         MapLayer.Use();
         // The pig is in nobody's way.
         foreach (string layer in (string[])[Player.TAG, Follower.NPC_LAYER, Follower.PIG_LAYER]) Contacts.Apart(Follower.PIG_LAYER, layer);
+
+        m_directionManager.Init(this);
+        mainScene.guideMarker.Init(this);
+        mainScene.controller.Init(this);
+        InitFades();
         m_player.Init(this);
+        mainScene.action.Init();
         m_eventManager.Init(this);
         m_areaManager.Init(this);
         m_npcManager.Init(this);
-        m_player.SetPos(UserData.Instance.systemData.GetStartPos().X, UserData.Instance.systemData.GetStartPos().Y);
-        pig.SetPos(m_player.GetPos());
+
+        PlacePlayer();
+        m_areaManager._update();
         m_virtualCamera.Follow = m_player.Object;
-        m_virtualCamera.Snap();
+        Run(CaretaPreviousStateOff(m_virtualCamera));
+
+        CatchUpChallenges();
+        m_eventManager.CheckAllEventState();
+        m_eventManager.CheckGetEvent();
+        StartQuestClearAnime();
+        mainScene.SetGuideVisible(true);
         IsOperation = true;
+        if (IsReadyEvent())
+        {
+            SetEventMode(true);
+            EventStart(0);
+        }
+        UserData.Instance.achieveData.StayHouseEnd();
         m_initFlg = true;
     }
 
@@ -63,6 +91,9 @@ public sealed partial class GameManager : Component
         m_npcManager._update();
         m_areaManager._update();
         m_eventManager._update();
+        UpdateActionsSwitch();
+        mainScene.guideMarker._update();
+        mainScene.controller._update();
     }
 
     /// <summary>Every step, before bodies move.</summary>
@@ -79,9 +110,24 @@ public sealed partial class GameManager : Component
     /// <summary>-1 is the player.</summary>
     public Character? GetCharacter(int id) => id == NpcData.PLAYER_ID ? m_player : GetNPC(id);
 
+    /// <summary>Places an islander for a scene; outside of the map from the middle of the room.</summary>
     public void SetEventNpc(int id, int areaID, Vector2 pos, Direction direction) => m_npcManager.SetEventNpc(id, areaID, pos.X, pos.Y, direction);
+
+    /// <summary>Sends all of them back.</summary>
     public void SetNpcEventEnd() => m_npcManager.EventEnd();
 
-    public void SetActionsSwitchStatus() { }
-    public void CpuPresentPopOpen(int npcID) { }
+    /// <summary>Where he was when the game ended, unless the story wants him elsewhere.</summary>
+    void PlacePlayer()
+    {
+        var start = UserData.Instance.systemData.GetStartPos();
+        int area = OutsideArea.OUTSIDE_AREA_ID;
+        if (IsUnderWay(LAST_EXAM)) (area, start) = (1117, AreaManager.INSIDE_POS + new Vector2(0, -2045));
+        if (IsInLostWorld) (area, start) = (1704, AreaManager.INSIDE_POS + new Vector2(650, -750));
+        if (area != OutsideArea.OUTSIDE_AREA_ID) ChangeArea(area);
+        m_player.SetPos(start);
+        pig.SetPos(start);
+    }
+
+    static EventState StateOf(int eventID) => UserData.Instance.eventData.GetEventState(eventID);
+    static bool IsUnderWay(int eventID) => StateOf(eventID) is EventState.READY or EventState.START;
 }

@@ -10,6 +10,22 @@ namespace Game.World;
 /// <param name="Foot">How far below his place the ground counts.</param>
 public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
 {
+    /// <summary>Whoever walks against a corner is led round it, if no more than this is in the way.</summary>
+    const float CORNER = 40, PIECE = 8;
+
+    /// <summary>
+    /// Where a step leads. It never goes against the walker's will: whoever has come nearer to the water than he may, off a
+    /// beach, is not pushed back but merely comes no nearer. So nobody trembles at a wall.
+    /// </summary>
+    public Vector2 Step(Vector2 from, Vector2 way)
+    {
+        var step = Willing(Nearest(from, from + way) - from, way);
+        if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(from, way) is { } round) step = round;
+        foreach (var part in (ReadOnlySpan<Vector2>)[step, step with { X = 0 }, step with { Y = 0 }])
+            if (IsFree(Area.GetAreaTag(from.X + part.X, from.Y + part.Y))) return from + part;
+        return from;
+    }
+
     /// <summary>The place nearest to where he wants to go at which he can stand.</summary>
     public Vector2 Nearest(Vector2 from, Vector2 to)
     {
@@ -42,6 +58,25 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
             Obstacle(to + new Vector2(dx, dy) * tile) is { } at
             && at.X - half < high.X && at.X + half > low.X && at.Y - half < high.Y && at.Y + half > low.Y;
     }
+
+    /// <summary>A step sideways, if that soon leads past what is in the way. Not for somebody who leans to the other side.</summary>
+    Vector2? WayRound(Vector2 from, Vector2 way)
+    {
+        var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way));
+        var side = new Vector2(ahead.Y, ahead.X);
+        float length = way.Length(), leaning = Vector2.Dot(way, side) / length;
+        for (float far = PIECE; far <= CORNER; far += PIECE)
+            foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
+            {
+                if (Vector2.Dot(to, side) * leaning < -0.02f) continue;
+                var beside = from + to * far;
+                if (Vector2.Dot(Nearest(beside, beside + ahead * PIECE) - beside, ahead) > PIECE / 2) return Willing(Nearest(from, from + to * length) - from, to);
+            }
+        return null;
+    }
+
+    static Vector2 Willing(Vector2 step, Vector2 way) => new(Willing(step.X, way.X), Willing(step.Y, way.Y));
+    static float Willing(float step, float way) => way > 0 ? Math.Max(0, step) : way < 0 ? Math.Min(0, step) : 0;
 
     public bool IsFree(TileTag tag) => tag switch
     {

@@ -120,15 +120,6 @@ public class Npc : Character
         if (flag) m_messageIcon.Active = false;
     }
 
-    public void StartPresentEvent()
-    {
-        Log.Debug($"{Param?.name} にプレゼントを渡すよ！");
-        m_presentIcon.BtnPush();
-        gameManager.CpuPresentPopOpen(m_id);
-    }
-
-    public void EndPresentEvent() => SetEventParam();
-
     // Looks
 
     public virtual void SetBodySkin()

@@ -10,9 +10,6 @@ public sealed partial class Player
     const float PLAYER_RANGE_OUTSIDE = 35, PLAYER_RANGE_INSIDE = 25, SHIP_RANGE = 10;
     const float MOVE_OFSET_Y_OUTSIDE = 10, MOVE_OFSET_Y_INSIDE = 0;
 
-    /// <summary>Whoever walks against a corner goes round it, if no more than this is in the way.</summary>
-    const float CORNER = 40, CORNER_PIECE = 8;
-
     /// <summary>Sub-area and room with a bath.</summary>
     const int BATH_AREA = 71, BATH_ROOM = 1108;
 
@@ -35,34 +32,9 @@ public sealed partial class Player
 
         var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
         m_direction = GameUtils.GetDirection(way);
-        MoveBody(way);
+        if (GetFooting() is { } footing) m_rb.MoveTo(footing.Step(GetPos(), way));
         SetBath();
         return m_moveFlg = true;
-    }
-
-    void MoveBody(Vector2 way)
-    {
-        if (GetFooting() is not { } footing) return;
-        var from = GetPos();
-        var step = footing.Nearest(from, from + way) - from;
-        // Where land begins to count anew, at the end of a beach, the player is led to its place and not thrown there.
-        if (step.Length() > MOVE_SPEED_MAX) step *= MOVE_SPEED_MAX / step.Length();
-        if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(footing, from, way) is { } round) step = round;
-        m_rb.MoveTo(from + step);
-    }
-
-    /// <summary>A step sideways, if that soon leads past what is in the way.</summary>
-    static Vector2? WayRound(Footing footing, Vector2 from, Vector2 way)
-    {
-        var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way)) * way.Length();
-        var side = new Vector2(ahead.Y, ahead.X);
-        for (float far = CORNER_PIECE; far <= CORNER; far += CORNER_PIECE)
-            foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
-            {
-                var beside = from + Vector2.Normalize(to) * far;
-                if (Vector2.Dot(footing.Nearest(beside, beside + ahead) - beside, ahead) > 0.5f * ahead.LengthSquared()) return footing.Nearest(from, from + to) - from;
-            }
-        return null;
     }
 
     /// <summary>A house can push whom it turns away; never into the water, though.</summary>

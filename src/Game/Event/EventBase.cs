@@ -1,0 +1,65 @@
+using Engine;
+using Game.World;
+
+namespace Game.Event;
+
+/// <summary>
+/// Stages the events of one tag. Its class has the tag's name and "_EVENT" behind it; the engine makes one while any of
+/// its events is open.
+/// </summary>
+public abstract class EventBase : Component
+{
+    protected EventManager m_eventManager;
+    protected string m_tag = "";
+    protected int m_nowEventID = -1;
+    readonly HashSet<int> m_eventIDList = [];
+
+    /// <summary>How many marks of the running conversation have been met.</summary>
+    protected int m_eventCount;
+    protected string m_uniqueText = "";
+
+    public EventManager eventManager => m_eventManager;
+    public GameManager gameManager => m_eventManager.gameManager;
+
+    /// <summary>For each of its events that opens.</summary>
+    public virtual void Init(EventManager eventManager, int eventID, string tag)
+    {
+        (m_eventManager, m_tag) = (eventManager, tag);
+        m_eventIDList.Add(eventID);
+    }
+
+    /// <summary>Its last event is over: whatever it left on the map goes.</summary>
+    public virtual void Destroy() { }
+
+    public virtual void RemoveEventID(int eventID) => m_eventIDList.Remove(eventID);
+
+    public virtual void _update() { }
+
+    public virtual void EventStart(int eventID) => (m_eventCount, m_nowEventID) = (0, eventID);
+
+    public virtual void EventEnd(int eventID, bool isClear)
+    {
+        if (GameMasterData.Instance.eventData.GetEventData(eventID) is { loopFlg: false }) RemoveEventID(eventID);
+    }
+
+    /// <summary>After the end of every event.</summary>
+    public virtual void CheckDestroy()
+    {
+        if (m_eventIDList.Count > 0) return;
+        Log.Debug($"{m_tag} のイベントが全て終了しました！");
+        Destroy();
+        m_eventManager.RemoveEventScript(m_tag);
+    }
+
+    /// <summary>The conversation has come to a mark.</summary>
+    public virtual void StartScriptEvent() => m_eventCount++;
+
+    /// <summary>1 plays the lines that follow, anything else leaves them out.</summary>
+    public virtual int GetMessageBranch() => 1;
+
+    /// <summary>Which of several parts is played.</summary>
+    public virtual int GetMessageBranchMulti() => 1;
+
+    /// <summary>What is said in place of a gap in the text.</summary>
+    public virtual string GetUniqueMessage() => m_uniqueText;
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+using static Game.MasterData.EventData;
+
+namespace Game.World;
+
+// What the large button offers here, and what it does.
+public sealed partial class GameManager
+{
+    public bool IsActionsSwitchActive => mainScene.action.isActive;
+    public EventType actionsSwitchEvent => mainScene.action.eventType;
+
+    /// <summary>The nearer of islander and thing, else fishing or digging.</summary>
+    public void UpdateActionsSwitch()
+    {
+        var (button, at) = (mainScene.action, m_player.GetPos());
+        var npc = GetNPC(m_npcManager.nearTargetId);
+        if (npc?.GetNowEventID() is not { } talk || talk == -1) (npc, talk) = (null, -1);
+        var point = m_eventManager.GetNearTarget();
+        if (point is { isCheck: true } && (npc is null || Vector2.DistanceSquared(point.GetPos(), at) < Vector2.DistanceSquared(npc.GetPos(), at)))
+        {
+            string name = m_eventManager.GetCheckEventName(point);
+            if (point.eventType is EventType.WARP) button.SetTargetDoor(point.id, name);
+            else button.SetTargetObj(point.id, name, point.eventType);
+        }
+        else if (npc is not null) button.SetTargetNPC(talk, npc.GetFrontSprite());
+        else
+        {
+            bool isWater = IsOutSide || m_areaManager.GetInsideFishingFlag(nowAreaID);
+            button.SetFishingActive(!IsMining && isWater && m_player.IsCast, !IsFishing);
+            button._update();
+        }
+    }
+
+    /// <summary>The button has been pressed for what stands near.</summary>
+    public void TargetEventStart()
+    {
+        var button = mainScene.action;
+        if (button.eventType is EventType.NPC)
+        {
+            m_eventManager.SetReadyEventID(button.eventID);
+            EventStart(0);
+        }
+        else m_eventManager.TouchEventStart();
+    }
+
+    /// <summary>In a mine the button shows the hammer, elsewhere the rod.</summary>
+    public void SetActionsSwitchStatus()
+    {
+        if (IsMining) mainScene.action.SetMiningStatus();
+        else mainScene.action.SetFishingStatus();
+    }
+
+    /// <summary>Lets the fishing button react or not; it stays where it is.</summary>
+    public void SetActionsSwitchActive(bool isActive) => mainScene.action.SetFishingActive(isActive, false);
+
+    public Vector2 GetEventPos(EventParam eventParam) => m_eventManager.GetEventPos(eventParam);
+    public Vector2 GetTouchEventPos(EventType type, int touchEventID) => m_eventManager.GetTouchEventPos(type, touchEventID);
+    public List<int> GetEventIDList(EventType type) => m_eventManager.GetEventIDList(type);
+
+    /// <summary>Where the line on the ground leads; (0, 0): nowhere.</summary>
+    public void SetGuideTarget(Vector2 targetPos) => mainScene.guideMarker.SetTarget(targetPos.X, targetPos.Y);
+    public void SetGuideActive(bool isActive) => mainScene.guideMarker.SetActive(isActive);
+}

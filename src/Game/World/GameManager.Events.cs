@@ -1,0 +1,132 @@
+using Engine;
+using Game.Save;
+using static Game.MasterData.EventData;
+using static Game.Save.UserEventData;
+
+namespace Game.World;
+
+// Events of the story: how the world makes room for them, and what follows them.
+public sealed partial class GameManager
+{
+    /// <summary>Layer of what helps the player on the map: bubbles, marks over heads, the guide line. Scenes do not show it.</summary>
+    public const string SIGNS = "Sign";
+
+    Tween? m_tween;
+    bool m_eventEndFlg;
+    int m_clearQuest = -1;
+
+    /// <summary>The running event counts as over when it ends; else it stays open.</summary>
+    public bool IsEventClear = true;
+
+    public bool IsEvent => m_eventManager.nowEventParam is not null;
+
+    /// <summary>One waits, and none runs.</summary>
+    public bool IsReadyEvent() => m_eventManager.IsReadyEvent();
+
+    public bool CheckAllEventState() => m_eventManager.EventStartCheck();
+
+    /// <summary>While it is on the player stands still, the screen's buttons are away, and so are all signs on the map.</summary>
+    public void SetEventMode(bool flag)
+    {
+        IsOperation = !flag;
+        mainScene.SetUIAble(!flag);
+        mainScene.SetHeaderActive(!flag);
+        mainScene.SetIkesuBtnInteractable(!flag);
+        if (flag) Camera.Main.Hides.Add(SIGNS);
+        else Camera.Main.Hides.Remove(SIGNS);
+    }
+
+    /// <summary>Starts the event that is first in the queue. A later call takes the place of one that still waits.</summary>
+    public void EventStart(float delayTime)
+    {
+        if (!IsReadyEvent())
+        {
+            if (!IsEvent) SetEventMode(false);
+            return;
+        }
+        if (IsBattle) return;                               // its end starts the event
+        IsEventClear = true;
+        IsOperation = false;
+        m_clearQuest = -1;
+        m_tween?.Kill();
+        m_tween = After(delayTime, () =>
+        {
+            SetEventMode(true);
+            m_player.Stop();
+            if (m_eventManager.EventStart()) return;
+            SetEventMode(false);
+            Run(EventEnd());
+        });
+    }
+
+    /// <summary>Whoever ends an event runs this. It fades if the event wants it, and goes on with the next that waits.</summary>
+    public IEnumerator<Wait> EventEnd()
+    {
+        if (m_eventEndFlg) yield break;
+        m_eventEndFlg = true;
+        if (m_eventManager.nowEventParam is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.END or CinemaMode.START_END })
+            yield return FadeOut(FADE_FRONT, 1);
+
+        m_eventManager.EventEnd(IsEventClear);
+        m_eventManager.CheckGetEvent();
+        m_npcManager.EventEnd();
+        bool goesOn = m_eventManager.GetNextEvent() is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.START or CinemaMode.START_END };
+        if (!goesOn)
+        {
+            if (GetFadeAlpha(FADE_FRONT) > 0)
+            {
+                yield return FadeIn(FADE_FRONT, 1);
+                SetFadeColor(FADE_FRONT, Color.Black);
+            }
+            StartQuestClearAnime();
+            EndCinemaMode();
+        }
+        m_eventEndFlg = false;
+        if (IsReadyEvent()) EventStart(0);
+        else SetEventMode(false);
+    }
+
+    /// <summary>Plays the conversation of an event.</summary>
+    public IEnumerator<Wait> StartMessageEvent(int eventID)
+    {
+        // As long as nobody can tell the story, it does not go on.
+        IsEventClear = false;
+        yield return 0.5f;
+        Run(EventEnd());
+    }
+
+    public bool ScriptTriggerEventReady(int eventID) => StateOf(eventID) < EventState.COMPLETE && m_eventManager.ScriptTriggerEventReady(eventID);
+
+    /// <summary>A quest is done. It is celebrated when there is room for it; of several the last.</summary>
+    public void QuestClear(int questID) => m_clearQuest = questID;
+
+    public void StartQuestClearAnime() => m_clearQuest = -1;
+
+    /// <summary>Ends an event that only counts, once it has counted enough, and starts the quest behind it.</summary>
+    public void CheckChallengeEvent(int eventID, int questID)
+    {
+        var states = UserData.Instance.eventData;
+        if (GameMasterData.Instance.eventData.GetEventData(eventID) is not { count: > 0, triggerType: TriggerType.SCRIPT } param) return;
+        if (states.GetEventState(eventID) is not EventState.READY || states.GetCount(eventID) < param.count) return;
+        states.SetEventState(eventID, EventState.COMPLETE);
+        UserData.Instance.questData.SetQuestStart(questID);
+        m_eventManager.CheckAllEventState();
+    }
+
+    /// <summary>What was achieved before a challenge existed counts for it too.</summary>
+    void CatchUpChallenges()
+    {
+        var (states, fish, floor) = (UserData.Instance.eventData, UserData.Instance.fishData.GetDefaultFishNum(), UserData.Instance.mainData.GetMiningMaxFloor() - 1);
+        states.AddCount(19101, fish - states.GetCount(19101));
+        states.SetCount(17298, fish);
+        states.SetCount(17299, fish);
+        CheckChallengeEvent(19101, 23);
+        CheckChallengeEvent(17298, 3069);
+        CheckChallengeEvent(17299, 74);
+        states.AddCount(19201, floor - states.GetCount(19201));
+        CheckChallengeEvent(19201, 24);
+        if (StateOf(19301) < EventState.COMPLETE) return;
+        states.AddCount(19335, 1);
+        CheckChallengeEvent(19335, 3012);
+    }
+}
