@@ -10,13 +10,15 @@ public static class Sheet
     /// <returns>The sheet as a PNG file.</returns>
     public static byte[] Paint(Painter painter, IReadOnlyList<string> names, string font, string ground = "#9BDDF2")
     {
+        using var face = SKTypeface.FromFile(font);
+        using var letters = new SKFont(face, 10);
         var cells = new List<(string Name, Picture Picture, SKRect Box, float Scale)>();
         float x = Gap, y = Gap, row = 0, largest = names.Count > 4 ? 420 : (Width - 5 * Gap) / names.Count;
         foreach (var name in names)
         {
             var picture = painter.Look(name)!;
             float scale = MathF.Min(1, largest / MathF.Max(picture.Width, picture.Height));
-            float width = MathF.Max(picture.Width * scale, 44), height = picture.Height * scale;
+            float width = MathF.Max(picture.Width * scale, letters.MeasureText(name) + 4), height = picture.Height * scale;
             if (x + width + Gap > Width)
             {
                 (x, y, row) = (Gap, y + row + Label + Gap, 0);
@@ -28,8 +30,6 @@ public static class Sheet
         using var surface = SKSurface.Create(new SKImageInfo((int)Width, (int)(y + row + Label + Gap)));
         var canvas = surface.Canvas;
         canvas.Clear(SKColor.Parse(ground));
-        using var face = SKTypeface.FromFile(font);
-        using var letters = new SKFont(face, 10);
         using var ink = new SKPaint { Color = Colours.Ink, IsAntialias = true };
         foreach (var (name, picture, box, scale) in cells)
         {

@@ -10,6 +10,9 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
 {
     const string Near = "near", Flag = "flag";
 
+    /// <summary>Room for the outlines of hulls that fill their canvas.</summary>
+    const float Edge = 4;
+
     static readonly Dictionary<string, (string View, bool Mirrored)> Views = new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
 
     readonly Dictionary<string, Table.Row> rows = boats.Rows.ToDictionary(row => row["id"]!);
@@ -23,8 +26,9 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
         if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view)) return null;
         if (rest is not ([] or [Near])) return null;
         var size = parts["size"].Point;
-        return new(size.X, size.Y, canvas =>
+        return new(size.X + 2 * Edge, size.Y + 2 * Edge, canvas =>
         {
+            canvas.Translate(Edge, Edge);
             if (view.Mirrored) canvas.Concat(Shapes.Place(size.X, 0, -1, 1));
             using var sketch = new Sketch();
             Add(sketch, row.Style("hull")!.Value, row.Style("bow"), view.View, whole: rest is []);

@@ -12,13 +12,20 @@ sealed class PersonPainter(Part parts, Templates templates)
 
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
-    public Picture Body(Person person, string facing, string frame, bool mirrored = false) => new(Width, Height, canvas =>
+    /// <summary>Hats that are too tall for the canvas make it higher, below as well, so that the middle stays where it is.</summary>
+    public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        if (mirrored) canvas.Concat(Shapes.Place(Width, 0, -1, 1));
-        using var sketch = new Sketch();
-        new Figure(parts, templates, person, facing, frame, sketch).Add();
-        sketch.Draw(canvas);
-    });
+        const float edge = 6;
+        float extra = MathF.Ceiling(MathF.Max(0, edge - new Figure(parts, templates, person, facing, frame, new()).Top));
+        return new(Width, Height + 2 * extra, canvas =>
+        {
+            if (mirrored) canvas.Concat(Shapes.Place(Width, 0, -1, 1));
+            canvas.Translate(0, extra);
+            using var sketch = new Sketch();
+            new Figure(parts, templates, person, facing, frame, sketch).Add();
+            sketch.Draw(canvas);
+        });
+    }
 
     /// <summary>The face in conversations: larger, with lines that grow less. Hats and hair that would be cut off push it aside, or make it smaller.</summary>
     public Picture Face(Person person) => new(152, 156, canvas =>
@@ -77,6 +84,18 @@ sealed class PersonPainter(Part parts, Templates templates)
             colours["hairDark"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.42f);
             colours["brow"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.35f);
             clothes = colours.With("#FFFFFF", "#FFFFFF", "#FFD95A").With(person.Top.Colours);
+        }
+
+        /// <summary>The upper end of hat and hair.</summary>
+        public float Top
+        {
+            get
+            {
+                var hair = parts["hair", person.Hair.Template][facing];
+                IEnumerable<Piece> pieces = covered > 0 ? [] : [.. hair["front"].Pieces, .. hair["back"].Pieces];
+                if (person.Hat is { } hat) pieces = pieces.Concat(parts["hats", hat.Template][facing].Pieces);
+                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).DefaultIfEmpty(Height).Min();
+            }
         }
 
         public void Add()

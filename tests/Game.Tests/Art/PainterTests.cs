@@ -1,0 +1,101 @@
+using Art;
+using Engine;
+
+namespace Game.Tests.Art;
+
+public sealed class PainterTests
+{
+    static readonly Painter painter = MakePainter();
+
+    static Painter MakePainter()
+    {
+        Content.FindRoots();
+        return new(Content.Roots);
+    }
+
+    /// <summary>Some pictures of every family; always the same ones.</summary>
+    static List<string> Samples(int each)
+    {
+        var chance = new Random(7);
+        return [.. painter.Names.Where(n => n.Family != "ground").GroupBy(n => n.Family).SelectMany(family => family.Select(n => n.Name).OrderBy(_ => chance.Next()).Take(each))];
+    }
+
+    [Fact]
+    public void Every_family_paints_as_many_pixels_as_it_says_and_something_on_them()
+    {
+        foreach (string name in Samples(6))
+            foreach (float scale in (float[])[0.5f, 1.3f])
+            {
+                var (width, height) = painter.Find(name)!.Value.Pixels(scale);
+                byte[] pixels = painter.Paint(name, scale);
+                Assert.True(pixels.Length == width * height * 4, name);
+                Assert.True(name == "kit/empty" || pixels.Any(value => value != 0), $"{name} is empty");
+            }
+    }
+
+    [Fact]
+    public void Painting_on_many_threads_gives_the_same_pictures()
+    {
+        var names = Samples(4);
+        var alone = names.ToDictionary(name => name, name => painter.Paint(name, 1));
+        var fresh = MakePainter();
+        Parallel.ForEach(names.Concat(names).Concat(names), name =>
+        {
+            // the edges of letters may differ by a shade, depending on which size was asked for first
+            int most = alone[name].Zip(fresh.Paint(name, 1), (a, b) => Math.Abs(a - b)).Max();
+            Assert.True(most < 16, name);
+        });
+    }
+
+    [Theory]
+    [InlineData("people", "u")]      // faces end at the lower edge
+    [InlineData("fish", "")]
+    [InlineData("boats", "")]
+    [InlineData("items", "")]
+    public void Nobody_is_cut_off_by_the_edge_of_a_picture(string family, string except)
+    {
+        const byte solid = 200;
+        var chance = new Random(3);
+        foreach (string name in painter.Names.Where(n => n.Family == family && (except == "" || !n.Name.EndsWith(except))).Select(n => n.Name).OrderBy(_ => chance.Next()).Take(250))
+        {
+            var (width, height) = painter.Find(name)!.Value.Pixels(1);
+            byte[] pixels = painter.Paint(name, 1);
+            byte Alpha(int x, int y) => pixels[(y * width + x) * 4 + 3];
+            for (int x = 0; x < width; x++) Assert.True(Alpha(x, 0) < solid && Alpha(x, height - 1) < solid, name);
+            for (int y = 0; y < height; y++) Assert.True(Alpha(0, y) < solid && Alpha(width - 1, y) < solid, name);
+        }
+    }
+
+    [Fact]
+    public void A_drawing_of_the_same_name_wins_over_the_family()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "art"));
+        File.WriteAllText(Path.Combine(folder, "art", "マアジa.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="20" data-pivot="5 15"><rect width="10" height="20" fill="#FF0000"/></svg>""");
+        var special = new Painter([folder, .. Content.Roots]);
+
+        var info = special.Find("マアジa")!.Value;
+        Assert.Equal((10, 20, 0.25f), (info.Size.X, info.Size.Y, info.Pivot.Y));
+        Assert.Equal([255, 0, 0, 255], special.Paint("マアジa", 1)[..4]);
+        Assert.NotEqual(info.Size, special.Find("マアジb")!.Value.Size);
+    }
+
+    [Fact]
+    public void Outfits_keep_the_face_of_whoever_wears_them()
+    {
+        Assert.Equal(painter.Paint("5123g", 1), painter.Paint("5001:5123g", 1));
+        Assert.NotEqual(painter.Paint("5123g", 1), painter.Paint("5004:5123g", 1));
+        Assert.NotEqual(painter.Paint("5123g", 1), painter.Paint("2045:5123g", 1));
+        Assert.Null(painter.Find("5123z"));
+    }
+
+    [Fact]
+    public void What_a_drawing_cannot_use_is_named_with_its_file()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "art"));
+        File.WriteAllText(Path.Combine(folder, "art", "odd.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><text>hm</text></svg>""");
+        var odd = new Painter([folder, .. Content.Roots]);
+        Assert.Contains("odd.svg", Assert.Throws<FormatException>(() => odd.Paint("odd", 1)).Message);
+    }
+}
