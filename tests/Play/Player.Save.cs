@@ -7,10 +7,19 @@ namespace Play;
 /// <summary>Commands that read and change the save.</summary>
 sealed partial class Player
 {
-    /// <summary>"set KEY VALUE" changes the save, as the same kind of value that it holds.</summary>
+    /// <summary>
+    /// "set KEY VALUE" changes the save, as the same kind of value that it holds; "set event ID STATE" where the story
+    /// stands.
+    /// </summary>
     static IEnumerator<bool> Set(Line line)
     {
         if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
+        if (line[0] == "event")
+        {
+            var state = Enum.Parse<UserEventData.EventState>(line[2], ignoreCase: true);
+            UserData.Instance.eventData.ResetEventState(int.Parse(line[1], CultureInfo.InvariantCulture), state);
+            yield break;
+        }
         string key = line[0], text = line.Rest(1);
         var area = MySqlLiteManager.Areas.FirstOrDefault(a => a.data.ContainsKey(key)) ?? MySqlLiteManager.so;
         area.data[key] = area.data[key] switch

@@ -1,0 +1,4 @@
+namespace Game.Title;
+
+/// <summary>Stands where the island will be.</summary>
+public sealed class ComingScene : SceneTemplate;

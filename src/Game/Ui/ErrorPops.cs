@@ -1,0 +1,147 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Ui;
+
+/// <summary>Something went wrong, or can't be done: one sentence and one button.</summary>
+public sealed class ErrorPop : PopBase
+{
+    public const int BtnClose = 1;
+
+    const string NetworkError = "通信エラーが発生しました。\nネットワーク接続を確認して\nもう一度お試しください。";
+
+    [Wired] Label messageText;
+
+    public void SetMessage(string message) => messageText.Text = message;
+    public void SetNetworkErrorMessage() => SetMessage(NetworkError);
+
+    protected override void Init() => SetButtons(BtnClose);
+}
+
+/// <summary>The server did not answer as it should. The server client opens it and hears of its buttons.</summary>
+public sealed class ServerErrorPop : PopBase, IServerErrorPop
+{
+    const string Reboot = "データが更新されました。\nアプリを一度終了して再起動して\nください。";
+    const string Retry = "通信エラーが発生しました。\nリトライしますか？";
+    const string ToTitle = "通信エラーが発生しました。\nタイトル画面に戻ります。";
+
+    [Wired] Label message;
+
+    ServerAccessRequest? _request;
+    Action<IServerErrorPop, ServerAccessRequest?>? _closeCallback, _retryCallback;
+
+    public void SetCallbacks(Action<IServerErrorPop, ServerAccessRequest?> closeCallback, Action<IServerErrorPop, ServerAccessRequest?> retryCallback) =>
+        (_closeCallback, _retryCallback) = (closeCallback, retryCallback);
+
+    public void SetRequest(ServerAccessRequest? request, string? debugMessage)
+    {
+        _request = request;
+        bool canRetry = request?.ApiResult == ApiResult.NetworkError;
+        message.Text = canRetry ? Retry : request?.ApiResult == ApiResult.RebootRequest ? Reboot : ToTitle;
+        buttons[0].Active = !canRetry;
+        buttons[1].Active = buttons[2].Active = canRetry;
+        if (request is not null) Log.Debug($"[ServerErrorPop]: {debugMessage} {request.Api} => {request.ApiResult}");
+    }
+
+    protected override void Init()
+    {
+        var clicks = MyClickManager.Instance;
+        clicks.addEventListener(buttons[0], _ => _closeCallback?.Invoke(this, _request));
+        clicks.addEventListener(buttons[1], _ => _closeCallback?.Invoke(this, _request));
+        clicks.addEventListener(buttons[2], _ => _retryCallback?.Invoke(this, _request));
+    }
+}
+
+/// <summary>There is a newer version: the player has to get it, or may do so later.</summary>
+public sealed class AppUpdatePop : PopBase, IAppUpdatePop
+{
+    const string Forced = "あたらしいバージョンがあります。\nアップデートしてください。";
+    const string Optional = "あたらしいバージョンがあります。\nアップデートしますか？";
+
+    [Wired] Label message;
+
+    Action<ApiResult>? _updateLaterCallback;
+
+    public void SetForceOrOptional(bool isForce)
+    {
+        message.Text = isForce ? Forced : Optional;
+        buttons[0].Active = !isForce;
+    }
+
+    public void SetUpdateLaterCallback(Action<ApiResult>? callback) => _updateLaterCallback = callback;
+
+    public override void Close()
+    {
+        _updateLaterCallback = null;
+        base.Close();
+    }
+
+    protected override void Init()
+    {
+        var clicks = MyClickManager.Instance;
+        clicks.addEventListener(buttons[0], _ => Later());
+        clicks.addEventListener(buttons[1], _ => Update());
+    }
+
+    void Update()
+    {
+        Close();
+        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+        SysUtil.OpenAppStore();
+    }
+
+    void Later()
+    {
+        var told = _updateLaterCallback;
+        Close();
+        told?.Invoke(ApiResult.Success);
+    }
+}
+
+/// <summary>A notice for a reward could not be shown. In a fight the player may pay for another try.</summary>
+public sealed class AdErrorPop : PopBase
+{
+    public enum AdState { None, Fishing, Mining }
+
+    public enum BtnState { Close = 1, Dia }
+
+    /// <summary>What is said and offered: without a fight, and in one.</summary>
+    [Wired] List<GameObject> displayObj;
+
+    public AdState CurrentAdState { get; private set; }
+
+    public void SetInitData(AdState state)
+    {
+        CurrentAdState = state;
+        displayObj[0].Active = state is AdState.None;
+        displayObj[1].Active = state is not AdState.None;
+    }
+
+    protected override void Init() => SetButtons((int)BtnState.Close, (int)BtnState.Close, (int)BtnState.Dia);
+}
+
+/// <summary>Why something was refused.</summary>
+public enum ERROR_TYPE { NoHash, MyHash, FollowLimit, NGWord, DisableFriend, VerDiff, Limitation, ZukanLost, Scenario67, Scenario68 }
+
+public sealed class ActionErrorPop : PopBase
+{
+    public const int BtnClose = 1;
+
+    [Wired] Label message;
+
+    public void SetError(ERROR_TYPE error) => message.Text = error switch
+    {
+        ERROR_TYPE.NoHash => "その釣りトモコードの人は\n見つかりませんでした。",
+        ERROR_TYPE.MyHash => "それは自分の\n釣りトモコードです。",
+        ERROR_TYPE.FollowLimit => "これいじょう\nフォローできません。",
+        ERROR_TYPE.NGWord => "使えないことばが\n入っています。",
+        ERROR_TYPE.DisableFriend => "いまは会いに行けません。\nるすのようです。",
+        ERROR_TYPE.VerDiff => "アプリのバージョンがちがうので\n会いに行けません。",
+        ERROR_TYPE.Limitation => "いまは、ここを\nはなれられません。",
+        ERROR_TYPE.ZukanLost => "いきもの図鑑が\n見つかりません……。",
+        ERROR_TYPE.Scenario67 => "いまは、それどころでは\nありません。",
+        _ => "いまは、できません。",
+    };
+
+    protected override void Init() => SetButtons(BtnClose);
+}

@@ -1,0 +1,68 @@
+using Engine;
+
+namespace Game.Ui;
+
+/// <summary>Before the first game: the terms in short, and whether the player agrees.</summary>
+public sealed class KiyakuPop : PopBase
+{
+    public const int BtnClose = 1, BtnOk = 2, BtnDetail = 3;
+
+    protected override void Init() => SetButtons(BtnClose, BtnOk, BtnDetail);
+}
+
+/// <summary>The terms and the notices that the law wants, each on its tab.</summary>
+public sealed class KiyakuDetailPop : PopBase
+{
+    public const int BtnClose = 1, BtnTabKiyaku = 2, BtnTabTokusho = 3, BtnTabShikin = 4;
+    public const int TabKiyaku = 0, TabTokusho = 1, TabShikin = 2;
+
+    static readonly string[] texts = ["terms", "terms-trade", "terms-payment"];
+
+    [Wired] MyInfiniteScroller sc;
+    [Wired] List<Image> tabImages;
+
+    int curTabIndex;
+
+    public int GetSelectedTabIndex() => curTabIndex;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        base.Open(willCloseCallback, didCloseCallback);
+        RefreshTabContents(curTabIndex);
+    }
+
+    public void SetTab(int index)
+    {
+        curTabIndex = index;
+        if (Active) RefreshTabContents(index);
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnTabKiyaku, BtnTabTokusho, BtnTabShikin);
+
+    void RefreshTabContents(int index)
+    {
+        for (int i = 0; i < tabImages.Count; i++) tabImages[i].Sprite = Content.Sprite(i == index ? "tab-on" : "tab-off");
+        KiyakuTextNode.Text = Content.Text(texts[index]) ?? "";
+        sc.Reset(1, toTop: true);
+    }
+}
+
+/// <summary>The whole text of a tab, as one high row.</summary>
+public sealed class KiyakuTextNode : Component, INode
+{
+    const float Room = 24;
+
+    [Wired] Label text;
+
+    internal static string Text { get; set; } = "";
+
+    public void OnUpdateData(int index, int range)
+    {
+        Active = index < range;
+        if (!Active) return;
+        text.Text = Text;
+        float height = text.Preferred.Y;
+        text.Object.Size = text.Object.Size with { Y = height };
+        Object.Size = Object.Size with { Y = height + Room };
+    }
+}

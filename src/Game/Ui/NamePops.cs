@@ -1,0 +1,112 @@
+using Engine;
+using Game.Save;
+
+namespace Game.Ui;
+
+/// <summary>Who is the player? A look, one of ten, and a name.</summary>
+public sealed class NamePop : PopBase
+{
+    public const int BtnClose = 1, BtnSkinChange = 2;
+
+    const int FirstSkin = 5001;
+    const string Refused = "その名前は使えません";
+
+    [Wired] PlayerFigure playerImage;
+    [Wired] List<GameObject> skins;
+    [Wired] GameObject chosen;
+    [Wired] TextField playerName;
+    [Wired] Label note;
+
+    int skinID;
+
+    public int GetSelectID() => skinID;
+    public string GetSelectName() => UserData.Instance.systemData.GetPlayerName();
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        Show(UserData.Instance.systemData.GetBodySkinID());
+        ShowName();
+        note.Text = "";
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public override void Close()
+    {
+        StoreName();
+        base.Close();
+    }
+
+    /// <summary>Puts on what was pressed. It is kept at once.</summary>
+    public void ChangePlayerImage()
+    {
+        UserData.Instance.systemData.SetBodySkinID(FirstSkin + onButtonNo);
+        Show(FirstSkin + onButtonNo);
+        playerImage.Greet();
+        playerName.Focus();
+    }
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose);
+        for (int i = 0; i < skins.Count; i++)
+        {
+            int number = i;
+            buttons.Add(skins[i]);
+            MyClickManager.Instance.addEventListener(skins[i], _ => (onButtonFlag, onButtonNo) = (BtnSkinChange, number));
+        }
+        playerName.Hint = GAME_DEF.DEFAULT_NAME;
+        playerName.Ended += StoreName;
+    }
+
+    protected override void Opened()
+    {
+        base.Opened();
+        playerName.Focus();
+    }
+
+    void Show(int id)
+    {
+        skinID = id;
+        playerImage.Wear(id);
+        int number = id - FirstSkin;
+        chosen.Active = number >= 0 && number < skins.Count;
+        if (chosen.Active) chosen.Anchored = skins[number].Anchored;
+    }
+
+    /// <summary>What can't be a name leaves the old one. Without any the hint counts.</summary>
+    void StoreName()
+    {
+        note.Text = "";
+        if (playerName.Text != "") UserData.Instance.systemData.SetPlayerName(playerName.Text, false, () => note.Text = Refused);
+        ShowName();
+    }
+
+    void ShowName()
+    {
+        string name = GetSelectName();
+        playerName.Text = name == GAME_DEF.DEFAULT_NAME ? "" : name;
+    }
+}
+
+/// <summary>Shows the player once more, and asks.</summary>
+public sealed class NameOKPop : PopBase
+{
+    public const int BtnClose = 1, BtnOK = 2;
+
+    [Wired] PlayerFigure playerImage;
+    [Wired] Label playerName;
+
+    public void SetInitData(int id, string name)
+    {
+        playerImage.Wear(id);
+        playerName.Text = $"<color=#0874B7>{Label.Plain(name)}</color>{GAME_DEF.NAME_SETTING_TEXT}";
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnOK);
+
+    protected override void Opened()
+    {
+        base.Opened();
+        playerImage.Greet();
+    }
+}

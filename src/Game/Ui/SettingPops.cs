@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine;
+using Game.Save;
+
+namespace Game.Ui;
+
+/// <summary>How loud the game is, and whether it shakes the device.</summary>
+public sealed class MenuPop : PopBase
+{
+    public const int BtnClose = 1, BtnVibOn = 2, BtnVibOff = 3;
+
+    [Wired] VolumeScroller bgmVol;
+    [Wired] VolumeScroller seVol;
+    [Wired] GameObject vibOn;
+    [Wired] GameObject vibOff;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        bgmVol.SetVolume(SoundManager.Instance.volumeBGM);
+        seVol.SetVolume(SoundManager.Instance.volumeSE);
+        ShowVibration();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public override void Close()
+    {
+        UserData.Instance.systemData.SetBGMVolume(bgmVol.GetVolume());
+        UserData.Instance.systemData.SetSEVolume(seVol.GetVolume());
+        base.Close();
+    }
+
+    public void SetVibration(bool flag)
+    {
+        VibrationUtil.IsEnableVibration = flag;
+        ShowVibration();
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnVibOn, BtnVibOff);
+
+    void ShowVibration() => (vibOn.Active, vibOff.Active) = (VibrationUtil.IsEnableVibration, !VibrationUtil.IsEnableVibration);
+}
+
+/// <summary>Diamonds and tickets.</summary>
+public sealed class DiaPop : PopBase
+{
+    public const int BtnClose = 1;
+
+    [Wired] Label chargeDiaNum;
+    [Wired] Label freeDiaNum;
+    [Wired] Label preTicketNum;
+    [Wired] Label norTicketNum;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        var user = UserData.Instance;
+        chargeDiaNum.Text = Amount(user.mainData.GetPayDia(), GAME_DEF.ITEM_COUNT);
+        freeDiaNum.Text = Amount(user.mainData.GetFreeDia(), GAME_DEF.ITEM_COUNT);
+        preTicketNum.Text = Amount(user.itemData.GetItemCount(ItemData.PRE_TICKET), GAME_DEF.TICKET_COUNT);
+        norTicketNum.Text = Amount(user.itemData.GetItemCount(ItemData.NORMAL_TICKET), GAME_DEF.TICKET_COUNT);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    protected override void Init() => SetButtons(BtnClose);
+
+    static string Amount(int count, string unit) => $"{count.ToString("#,0", CultureInfo.InvariantCulture)} {unit}";
+}
+
+/// <summary>Another save is taken over at the title: asks whether to go there.</summary>
+public sealed class OptionDataRestorePop : PopBase
+{
+    public const int BtnClose = 1, BtnTitle = 2;
+
+    protected override void Init() => SetButtons(BtnClose, BtnTitle);
+}
+
+/// <summary>Who made what the game is made of.</summary>
+public sealed class CreditPop : PopBase
+{
+    public const int BtnClose = 1;
+
+    protected override void Init() => SetButtons(BtnClose);
+}
