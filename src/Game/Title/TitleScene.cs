@@ -55,6 +55,8 @@ public sealed partial class TitleScene : SceneTemplate
         pops = new(popLayer);
         ServerAccessManager.Instance.Initialize();
         appVersionText.Text = $"Ver: {MainEngine.AppVersion}";
+        FadeBack.Init();
+        FadeFront.Init();
         ShowPlayer();
         Listen(startButton, BtnStart);
         Listen(menuButton, BtnMenu);
