@@ -1,4 +1,0 @@
-namespace Game.Title;
-
-/// <summary>Stands where the island will be.</summary>
-public sealed class ComingScene : SceneTemplate;
