@@ -113,6 +113,7 @@ public sealed class AreaManager : Component
             Achievements.AddAchieveCount(AchieveType.ENTER_HOUSE, 1);
             Achievements.StayHouseStart();
         }
+        m_gameManager.mainScene.SetMapActive(IsOutSide, false);
         ChangeAreaEffect(0.01f);
     }
 
@@ -120,9 +121,13 @@ public sealed class AreaManager : Component
     /// <param name="fade">Seconds for the weather.</param>
     public void ChangeAreaEffect(float fade)
     {
-        PlayAreaBGM(2);
+        m_gameManager.mainScene.UpdateAreaName(GetAreaName());
+        if (!m_gameManager.IsEvent) PlayAreaBGM(2);
         int id = GetNowAreaID();
         UserData.Instance.systemData.AddVisitedAreaID(id);
+        if (Areas.GetAreaData(id) is not { } area) return;
+        m_gameManager.directionManager.ChangeWeather(area.weatherType, fade, false);
+        if (IsOutSide) m_gameManager.directionManager.StartAreaNameAnime(area.name);
     }
 
     /// <summary>An area without music of its own keeps what played before.</summary>
@@ -132,7 +137,8 @@ public sealed class AreaManager : Component
         if (Areas.GetAreaData(id) is { bgmName: not "" } area) m_nowAreaBGM = area.bgmName;
         bool isLastStand = id == 46 && State(17203) >= EventState.START && State(17207) < EventState.COMPLETE;
         bool isWaterfall = id == 39 && State(13290) is EventState.READY or EventState.START;
-        if (isLastStand || isWaterfall) m_nowAreaBGM = "bgm27_main";
+        if (isLastStand || isWaterfall) m_nowAreaBGM = GAME_DEF.BGM_27_MAIN;
+        m_gameManager.mainScene.PlayBgm(m_nowAreaBGM, fadeSec);
     }
 
     public string GetAreaName() => IsMining ? $"B{m_caveManager.floorNum}F" : Areas.GetAreaData(GetNowAreaID())?.name ?? "";

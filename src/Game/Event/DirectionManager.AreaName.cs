@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Game.Event;
+
+// The name of the place that the player enters.
+public sealed partial class DirectionManager
+{
+    /// <summary>As soon as he can walk on.</summary>
+    public void StartAreaNameAnime(string name) => Run(TellAreaName(name));
+
+    IEnumerator<Wait> TellAreaName(string name)
+    {
+        yield return Wait.Until(() => m_gameManager.IsOperation);
+        m_gameManager.mainScene.areaNameBanner.Show(name);
+    }
+}
