@@ -67,8 +67,10 @@ public sealed partial class GameManager
         if (m_eventManager.nowEventParam is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.END or CinemaMode.START_END })
             yield return FadeOut(FADE_FRONT, 1);
 
+        // One that was left open would come again at once, as long as the item is there for which it waits.
+        bool isLeftOpen = m_eventManager.nowEventParam is { triggerType: TriggerType.GET } && !IsEventClear;
         m_eventManager.EventEnd(IsEventClear);
-        m_eventManager.CheckGetEvent();
+        if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
         bool goesOn = m_eventManager.GetNextEvent() is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.START or CinemaMode.START_END };
         if (!goesOn)
