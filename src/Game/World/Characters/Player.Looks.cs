@@ -8,6 +8,7 @@ namespace Game.World;
 public sealed partial class Player
 {
     const string NEAR = "_near";
+    const float LEAP = 26;
 
     /// <summary>Body, rod and boat, hidden while the mining animation plays.</summary>
     [Wired] GameObject m_character;
@@ -25,6 +26,7 @@ public sealed partial class Player
         m_fishingRod.Grips = Held.FishingRod;
         m_walkHammer.Grips = Held.CarriedHammer;
         m_boat.Grips = m_boatFront.Grips = Held.Boat;
+        m_splash.Object.SetParent(gameManager.Object);
         m_miningAnime.Init();
         SetBodySkin(null);
         SetRodSkin();
@@ -109,19 +111,36 @@ public sealed partial class Player
         m_boatFront.Show(direction);
     }
 
-    /// <summary>Into the boat or out of it with a small leap and a splash.</summary>
+    /// <summary>Into the boat or out of it: a leap, a splash, and the boat rocks.</summary>
     void ChangeVehicle(bool isBoat)
     {
         m_shadow.Active = !isBoat;
         if (!gameManager.IsOperation) return;
-        m_figure.Hop(isBoat ? 22 : 28, 0.3f);
+        m_figure.Hop(LEAP, 0.32f);
         if (isBoat)
         {
             m_ship.Scale = new(0.7f);
-            m_ship.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+            m_ship.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         }
+        // Where the water is: before whoever boards, behind whoever lands.
+        m_splash.Object.World = GetPos() + GameUtils.GetDirection(m_direction) * (isBoat ? 20 : -40) - new Vector2(0, MapLayer.SOLES);
         m_splash.Play();
         SoundManager.Instance.playSE(GAME_DEF.SE_2_POCHA);
+    }
+
+    /// <summary>The boat lies on the waves, with all who sit in it, and draws a wake behind it.</summary>
+    void Rock()
+    {
+        bool isBoat = m_tileTag is TileTag.SEA;
+        m_character.Y = isBoat ? (float)Math.Sin(Clock.Now * 2.6) * 1.6f : 0;
+        if (!isBoat) return;
+        var way = GameUtils.GetDirection(m_direction);
+        m_foam.Scale = new(way.X != 0 ? 1 : 0.62f, 1);
+        m_wake.Local = new Vector2(0, -50) - way * (way.X != 0 ? 56 : 20);
+        var wake = m_wake.Get<Emitter>()!;
+        wake.Toward = MathF.Atan2(-way.Y, -way.X) * (180 / MathF.PI);
+        if (m_moveFlg && gameManager.IsOperation) wake.Play();
+        else wake.Stop();
     }
 
     // Places around the player, one for each direction

@@ -16,7 +16,7 @@ public sealed partial class Player : Character
 
     [Wired] BathEffect bathFaceLayer;
     /// <summary>The boat with what swims around it; its near wall lies over rider and pig.</summary>
-    [Wired] GameObject m_ship;
+    [Wired] GameObject m_ship, m_foam, m_wake;
     [Wired] Held m_boat, m_boatFront;
     /// <summary>For each direction: where a cast lands, where the float lies, where the pig sits in the boat.</summary>
     [Wired] List<GameObject> m_castPoint, m_floatPoint, m_pigPoint;
@@ -45,6 +45,7 @@ public sealed partial class Player : Character
         base._update();
         StayOnGround();
         if (gameManager.IsOperation && !m_animeFlg) MoveAnime(Move());
+        Rock();
         CheckCastPoint();
         EffectUpdate();
     }
