@@ -58,7 +58,7 @@ sealed class IslandChart(Func<Table> regions) : IFamily
 
         brush.Canvas.Save();
         brush.Canvas.ClipPath(coast, antialias: true);
-        foreach (var road in map.Shapes("path").Select(Road.Read)) brush.Line(road.Path, MathF.Max(road.Width, 110), "#E9CF9C");
+        new Roads(map.Shapes("path"), Cell).Paint(brush, ILand.AreaOf(map), 20, "#E9CF9C");
         brush.Canvas.Restore();
 
         foreach (string wood in (string[])["other", "bridge", "ladder"])

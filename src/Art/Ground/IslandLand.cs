@@ -11,7 +11,7 @@ sealed class IslandLand : ILand
     const int Wide = 3;                         // its depths are drawn in larger cells, so that they look calm
 
     readonly CellGrid land, sand, planks, ladders, cliffs, areas;
-    readonly IReadOnlyList<Road> roads;
+    readonly Roads roads;
     readonly IReadOnlyList<SKRect> beds;
     readonly IReadOnlyDictionary<string, Region> regions;
     readonly Shore shore;
@@ -22,7 +22,7 @@ sealed class IslandLand : ILand
         Area = ILand.AreaOf(map);
         CellGrid Cells(string layer) => new(map.Shapes(layer), map.Cell);
         (land, sand, planks, ladders, cliffs, areas) = (Cells("land"), Cells("sand"), Cells("other"), Cells("ladder"), Cells("cliff"), Cells("areas"));
-        roads = [.. map.Shapes("path").Select(Road.Read)];
+        roads = new(map.Shapes("path"), map.Cell);
         beds = [.. map.Things("things").Where(thing => thing.Kind == "field").Select(bed => SKRect.Create(bed.At.X - bed.Size.X / 2, -bed.At.Y - bed.Size.Y / 2, bed.Size.X, bed.Size.Y))];
         this.regions = Region.Read(regions);
         shore = new(IsLand, Cell, Shore.BlueSea, Shore.YellowSand);
@@ -93,13 +93,12 @@ sealed class IslandLand : ILand
 
     void PaintRoads(Brush brush, CellShape coast, SKRectI cells)
     {
-        var near = roads.Where(road => road.Touches(cells, Cell)).ToList();
-        if (near.Count == 0) return;
+        var part = new SKRect(cells.Left * Cell, cells.Top * Cell, cells.Right * Cell, cells.Bottom * Cell);
         brush.Canvas.Save();
         brush.Canvas.ClipPath(coast.Fill, antialias: true);
-        foreach (var road in near) brush.Line(road.Path, road.Width + 6, "#4E9A3C", 0.35f);
-        foreach (var road in near) brush.Line(road.Path, road.Width + 1.5f, "#D4A66E");
-        foreach (var road in near) brush.Line(road.Path, road.Width - 1.5f, "#E3C28C");
+        roads.Paint(brush, part, 7, "#6FB554");
+        roads.Paint(brush, part, 2.4f, "#D4A66E");
+        roads.Paint(brush, part, 0, "#E3C28C");
         brush.Canvas.Restore();
     }
 
@@ -203,12 +202,7 @@ sealed class IslandLand : ILand
 
     Region RegionAt(int i, int j) => areas.Name(i, -1 - j) is { } area && regions.TryGetValue(area, out var region) ? region : Region.Meadow;
 
-    bool IsOnRoad(int i, int j)
-    {
-        var at = new SKPoint((i + 0.5f) * Cell, (j + 0.5f) * Cell);
-        foreach (var road in roads) if (road.Covers(at, 40)) return true;
-        return false;
-    }
+    bool IsOnRoad(int i, int j) => roads.Covers(new((i + 0.5f) * Cell, (j + 0.5f) * Cell), 40);
 
     static void ForEach(SKRectI cells, Action<int, int> call)
     {
