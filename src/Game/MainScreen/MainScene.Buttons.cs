@@ -24,8 +24,8 @@ public sealed partial class MainScene
     /// <summary>What they do. One without an act belongs to a feature that is still to come, and stays hidden.</summary>
     IEnumerable<ScreenButton> Buttons =>
     [
-        new(BtnShare, option),
-        new(BtnMenu, menu),
+        new(BtnShare, option, GAME_DEF.SE_18_OK, TakePicture),
+        new(BtnMenu, menu, GAME_DEF.SE_18_OK, OpenMenu),
         new(BtnQuestT, quest_t.guideButton, GAME_DEF.SE_18_OK, () => SetGuideVisible(quest_t.GetVisible())),
         new(BtnQuest, quest),
         new(BtnIkesu, ikesu),

@@ -1,4 +1,5 @@
 using Game.Ads;
+using Game.Ui;
 
 namespace Game.MainScreen;
 
@@ -6,6 +7,7 @@ namespace Game.MainScreen;
 public sealed partial class MainScene
 {
     const int CHECK_INTERVAL = 30;
+    const string ChangedText = "データの更新がありました。\nタイトルに戻ります。";
 
     int timeCount;
 
@@ -35,6 +37,8 @@ public sealed partial class MainScene
         timeCount = 0;
         if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd || _gameManager.IsMining || _gameManager.IsBattle) return;
         if (Master.seasonalEventData.GetCurrentState() == curState && !User.CheckTimeEventState()) return;
-        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+        var pop = pops.Get<ErrorPop>();
+        pop.SetMessage(ChangedText);
+        pop.Open(() => SceneController.Instance.toScene(MainEngine.TitleSceneName), null);
     }
 }

@@ -1,8 +1,39 @@
+using Engine;
+using Game.Ui;
+
 namespace Game.MainScreen;
 
-// The buttons of all windows, feature by feature. What a window's buttons do stands in the table of its feature.
+// Windows. A new one needs a class, a layout of its name, and its buttons in the table of its feature.
 public sealed partial class MainScene
 {
-    readonly PopButtons popButtons = new(
-        []);
+    static readonly PopButtons popButtons = new(
+        MenuButtons.Table,
+        ErrorButtons.Table);
+
+    /// <summary>All windows of the game, each built when it is first needed.</summary>
+    public Pops pops => field ??= new(popLayer);
+
+    public int popUpFlag { get; set; }
+    public int uiBlockFlag { get; set; }
+    public int hideFooterFlag { get; set; }
+
+    public T Open<T>() where T : PopBase, new()
+    {
+        var pop = pops.Get<T>();
+        pop.Open();
+        return pop;
+    }
+
+    /// <summary>There is no banner at the foot of the screen: windows may use all of it.</summary>
+    public void SetFooter() { }
+
+    /// <summary>The menu, with the entries that do something here.</summary>
+    void OpenMenu()
+    {
+        pops.Get<OptionPop>().Offer(popButtons.NumbersOf<OptionPop>());
+        Open<OptionPop>();
+    }
+
+    /// <summary>The island as one sees it, without the buttons over it.</summary>
+    void TakePicture() => Capture.Take(picture => SysUtil.OpenShare(MyUtil.getShareText(), picture), hide: [UILayer, adLayer]);
 }

@@ -25,13 +25,6 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
 
     public GameManager gameManager => _gameManager;
 
-    /// <summary>All windows of the game, each built when it is first needed.</summary>
-    public Pops pops => field ??= new(popLayer);
-
-    public int popUpFlag { get; set; }
-    public int uiBlockFlag { get; set; }
-    public int hideFooterFlag { get; set; }
-
     /// <summary>The season's event has begun, and nobody has told the player yet.</summary>
     public bool seasonNewsFlag { get; private set; }
 
@@ -47,16 +40,6 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
     public bool IsSeasonEvent() =>
         Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is not null
         && IsComplete(INVITE_EVENT) && curState is SeasonEventState.START or SeasonEventState.END;
-
-    public T Open<T>() where T : PopBase, new()
-    {
-        var pop = pops.Get<T>();
-        pop.Open();
-        return pop;
-    }
-
-    /// <summary>The game has no banner at the foot of the screen: windows may use all of it.</summary>
-    public void SetFooter() { }
 
     public override void _start()
     {

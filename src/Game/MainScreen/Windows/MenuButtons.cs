@@ -1,0 +1,44 @@
+using Game.Ui;
+using static Game.MainScreen.PopButton;
+
+namespace Game.MainScreen;
+
+/// <summary>The menu of everything around the game, and the windows behind it.</summary>
+static class MenuButtons
+{
+    public static readonly PopButton[] Table =
+    [
+        Closes<OptionPop>(),
+        Opens<OptionPop, DiaPop>(OptionPop.BtnDia),
+        Opens<OptionPop, OptionDataRestorePop>(OptionPop.BtnAccount),
+        On<OptionPop>(OptionPop.BtnReview, (_, _) => SysUtil.OpenReview()),
+        On<OptionPop>(OptionPop.BtnOther, (_, menu) => menu.ChangePage(1)),
+        On<OptionPop>(OptionPop.BtnBack, (_, menu) => menu.ChangePage(0)),
+        Opens<OptionPop, CreditPop>(OptionPop.BtnCredit),
+        On<OptionPop>(OptionPop.BtnKiyaku, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabKiyaku)),
+        Opens<OptionPop, MenuPop>(OptionPop.BtnSetting),
+        On<OptionPop>(OptionPop.BtnTitle, ToTitle),
+        On<OptionPop>(OptionPop.BtnTwitter, (_, _) => MyUtil.OpenOfficialTwitter()),
+
+        On<MenuPop>(MenuPop.BtnVibOn, (_, settings) => settings.SetVibration(true)),
+        On<MenuPop>(MenuPop.BtnVibOff, (_, settings) => settings.SetVibration(false)),
+        Closes<MenuPop>(),
+
+        On<OptionDataRestorePop>(OptionDataRestorePop.BtnTitle, ToTitle),
+        Closes<OptionDataRestorePop>(),
+
+        On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabKiyaku, (_, terms) => terms.SetTab(KiyakuDetailPop.TabKiyaku)),
+        On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabTokusho, (_, terms) => terms.SetTab(KiyakuDetailPop.TabTokusho)),
+        On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabShikin, (_, terms) => terms.SetTab(KiyakuDetailPop.TabShikin)),
+        Closes<KiyakuDetailPop>(),
+
+        Closes<DiaPop>(),
+        Closes<CreditPop>(),
+    ];
+
+    static void ToTitle(MainScene main, PopBase pop)
+    {
+        pop.Close();
+        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+    }
+}

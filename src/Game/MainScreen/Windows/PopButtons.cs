@@ -1,0 +1,52 @@
+using Game.Ui;
+
+namespace Game.MainScreen;
+
+/// <summary>What a button of a window does: which window, its number, its sound, its action.</summary>
+sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, PopBase> Act)
+{
+    const string Ok = GAME_DEF.SE_18_OK, Cancel = GAME_DEF.SE_19_CANSEL;
+
+    public static PopButton On<T>(int number, Action<MainScene, T> act, string sound = Ok) where T : PopBase =>
+        new(typeof(T), number, sound, (main, pop) => act(main, (T)pop));
+
+    /// <summary>In nearly all windows 1 closes.</summary>
+    public static PopButton Closes<T>(int number = 1, string sound = Cancel) where T : PopBase => On<T>(number, (_, pop) => pop.Close(), sound);
+
+    /// <summary>Another window opens over this one.</summary>
+    public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
+
+    /// <summary>Another window takes its place.</summary>
+    public static PopButton LeadsTo<T, TNext>(int number, string sound = Ok) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, pop) =>
+    {
+        pop.Close();
+        main.Open<TNext>();
+    }, sound);
+}
+
+/// <summary>The buttons of all windows. Where several were pressed in one step, the one that stands first here acts first.</summary>
+sealed class PopButtons
+{
+    readonly OrderedDictionary<(Type Pop, int Number), PopButton> lines = [];
+
+    public PopButtons(params ReadOnlySpan<PopButton[]> features)
+    {
+        foreach (var feature in features)
+            foreach (var button in feature) lines.Add((button.Pop, button.Number), button);
+    }
+
+    /// <summary>The buttons of a window that do something.</summary>
+    public int[] NumbersOf<T>() where T : PopBase => [.. from key in lines.Keys where key.Pop == typeof(T) select key.Number];
+
+    public void Act(MainScene main)
+    {
+        var pressed = main.pops.TakePressed();
+        if (pressed.Count == 0) return;
+        foreach (var (pop, number) in pressed.OrderBy(press => lines.IndexOf((press.Pop.GetType(), press.Button))))
+        {
+            if (!pop.Active || !lines.TryGetValue((pop.GetType(), number), out var button)) continue;       // one before it may have closed it
+            if (button.Sound != "") SoundManager.Instance.playSE(button.Sound);
+            button.Act(main, pop);
+        }
+    }
+}
