@@ -6,7 +6,7 @@ namespace Art;
 /// A figure in the making: its pieces, coloured and placed, from back to front. Drawing gives it one ink outline
 /// round the whole, thinner contours inside, and a shade at the lower right of every part.
 /// </summary>
-sealed class Sketch : IDisposable
+sealed partial class Sketch : IDisposable
 {
     /// <summary>Width of the line round the whole figure, and of the contours inside.</summary>
     public float Outline = 2.5f, Contour = 1.5f;
@@ -15,8 +15,6 @@ sealed class Sketch : IDisposable
 
     /// <summary>Thin lines are drawn so many times as wide as their pieces say.</summary>
     public float ThinLines = 1;
-
-    static readonly SKColor ColdShade = new(0x1C, 0x1E, 0x66), WarmShade = new(0xC8, 0x50, 0x4A);
 
     readonly record struct Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour, float Shade, bool HasOutline, bool Warm, bool FlatEnds = false);
 
@@ -77,82 +75,17 @@ sealed class Sketch : IDisposable
 
     public void Draw(SKCanvas canvas)
     {
-        using var fill = new SKPaint { IsAntialias = true };
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        void Fill(SKPath path, SKColor colour, float opacity = 1)
-        {
-            fill.Color = colour.WithAlpha((byte)MathF.Round(opacity * 255));
-            canvas.DrawPath(path, fill);
-        }
-        void Line(SKPath path, SKColor colour, float width, float opacity = 1)
-        {
-            line.Color = colour.WithAlpha((byte)MathF.Round(opacity * 255));
-            line.StrokeWidth = width;
-            canvas.DrawPath(path, line);
-        }
-
-        // the silhouette: one line round the whole
+        using var pen = new Pen(canvas);
         foreach (var item in items)
-        {
-            if (!item.HasOutline) continue;
-            line.StrokeCap = item.FlatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
-            if (item.Kind == PieceKind.Part) Line(item.Path, Colours.Ink, 2 * Outline - item.Contour);
-            else if (item.Kind is PieceKind.Limb or PieceKind.Line) Line(item.Path, Colours.Ink, item.Width + 2 * Outline);
-        }
-
-        line.StrokeCap = SKStrokeCap.Round;
+            if (item.HasOutline) pen.Silhouette(item, Outline);
         for (int i = 0; i < items.Count; i++)
-        {
-            var item = items[i];
-            switch (item.Kind)
+            switch (items[i].Kind)
             {
-                case PieceKind.Part:
-                    // what lies inside is drawn on top of the part alone, in a layer: quicker than a soft clip
-                    var area = item.Path.Bounds;
-                    area.Inflate(1, 1);
-                    canvas.SaveLayer(area, null);
-                    Fill(item.Path, item.Colour);
-                    fill.BlendMode = line.BlendMode = SKBlendMode.SrcATop;
-                    for (int j = i + 1; j < items.Count && items[j].Kind != PieceKind.Part; j++)
-                    {
-                        if (items[j].Kind == PieceKind.In) Fill(items[j].Path, items[j].Colour, items[j].Opacity);
-                        if (items[j].Kind == PieceKind.Inline) Line(items[j].Path, items[j].Colour, items[j].Width, items[j].Opacity);
-                    }
-                    if (item.Shade > 0)
-                    {
-                        // the part without the same part moved up and left
-                        using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-                        builder.AddPath(item.Path);
-                        builder.AddPath(item.Path, SKMatrix.CreateTranslation(-item.Shade, -item.Shade));
-                        using var shade = builder.Detach();
-                        Fill(shade, item.Warm ? WarmShade : ColdShade, item.Warm ? 0.25f : 0.17f);
-                    }
-                    fill.BlendMode = line.BlendMode = SKBlendMode.SrcOver;
-                    canvas.Restore();
-                    if (item.Contour > 0) Line(item.Path, Colours.Ink, item.Contour);
-                    break;
-                case PieceKind.Flat:
-                    Fill(item.Path, item.Colour, item.Opacity);
-                    break;
-                case PieceKind.Line:
-                    Line(item.Path, item.Colour, item.Width, item.Opacity);
-                    break;
-                case PieceKind.Limb:
-                    line.StrokeCap = item.FlatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
-                    Line(item.Path, Colours.Ink, item.Width + 2 * item.Contour);
-                    if (item.Shade > 0)
-                    {
-                        Line(item.Path, item.Warm ? Colours.Mix(item.Colour, WarmShade, 0.25f) : Colours.Mix(item.Colour, ColdShade, 0.17f), item.Width);
-                        canvas.Save();
-                        canvas.Translate(-0.14f * item.Width, -0.1f * item.Width);
-                        Line(item.Path, item.Colour, 0.72f * item.Width);
-                        canvas.Restore();
-                    }
-                    else Line(item.Path, item.Colour, item.Width);
-                    line.StrokeCap = SKStrokeCap.Round;
-                    break;
+                case PieceKind.Part: pen.Part(items[i], items.Skip(i + 1).TakeWhile(inner => inner.Kind != PieceKind.Part)); break;
+                case PieceKind.Flat: pen.Fill(items[i].Path, items[i].Colour, items[i].Opacity); break;
+                case PieceKind.Line: pen.Line(items[i].Path, items[i].Colour, items[i].Width, items[i].Opacity); break;
+                case PieceKind.Limb: pen.Limb(items[i]); break;
             }
-        }
     }
 
     public void Dispose()
