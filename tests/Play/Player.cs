@@ -147,7 +147,11 @@ sealed partial class Player(PlayOptions options, GameProgram game)
     {
         bool done = false;
         TakePicture(line[0], () => done = true);
-        while (!done) yield return true;
+        for (double latest = Clock.Now + 5; !done; )
+        {
+            if (Clock.Now > latest) throw new PlayFailed("there is no screen to draw on; xvfb-run provides one");
+            yield return true;
+        }
     }
 
     /// <summary>Saves a picture of the canvas into the folder for pictures.</summary>
