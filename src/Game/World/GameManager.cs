@@ -66,7 +66,7 @@ public sealed partial class GameManager : Component
 
         PlacePlayer();
         m_areaManager._update();
-        m_virtualCamera.Follow = m_player.Object;
+        m_virtualCamera.Follow = m_areaManager.Watch(m_player.Object);
         Run(CaretaPreviousStateOff(m_virtualCamera));
 
         CatchUpChallenges();

@@ -23,6 +23,9 @@ public abstract class AreaBase : Component
     /// <summary>Centre of the cell at a place.</summary>
     public abstract Vector2 GetAreaPos(float x, float y);
 
+    /// <summary>All that there is to see of a place with walls.</summary>
+    public virtual Rect? Frame => null;
+
     /// <summary>Every step while the player is here.</summary>
     public virtual void _update() { }
 

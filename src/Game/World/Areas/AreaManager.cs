@@ -79,6 +79,15 @@ public sealed class AreaManager : Component
         foreach (var room in Object.All<InsideArea>()) room.Init();
     }
 
+    /// <summary>Keeps somebody in sight. Answers at what the camera has to look.</summary>
+    public GameObject Watch(GameObject who)
+    {
+        Scenery.Watched = who;
+        var target = new GameObject("CameraTarget", Object) { World = who.World }.Add<CameraTarget>();
+        (target.Watched, target.Areas) = (who, this);
+        return target.Object;
+    }
+
     public AreaBase? GetNowArea() => IsMining ? m_caveManager.nowArea : m_areaList.GetValueOrDefault(m_nowArea);
 
     public AreaBase? GetArea(int areaID) =>

@@ -11,7 +11,10 @@ public class InsideArea : AreaBase
 {
     public const int TILE_SIZE = 68;
 
+    const int WALL_CELLS = 3;
+
     Tilemap? floor;
+    Rect? frame;
     bool isInPlace, isFurnished;
 
     protected MapDrawing Drawing => Maps.Room(m_id);
@@ -30,9 +33,19 @@ public class InsideArea : AreaBase
 
     public override int GetTileSize() => TILE_SIZE;
 
+    /// <summary>Islets and decks have no walls.</summary>
+    public override Rect? Frame => Drawing["ground"] is null && Drawing["back"] is null ? frame ??= MeasureFrame() : null;
+
     public override TileTag GetAreaTag(float x, float y) => m_floorMap.Has(new(x, y)) ? TileTag.BASE : TileTag.SEA;
 
     public override Vector2 GetAreaPos(float x, float y) => m_floorMap.Centre(new(x, y));
+
+    Rect MeasureFrame()
+    {
+        var cells = new CellGrid([.. Drawing.Shapes("floor"), .. Drawing.Shapes("water"), .. Drawing.Shapes("sand")], TILE_SIZE);
+        var low = AreaManager.INSIDE_POS - new Vector2(0, MapLayer.SOLES) + new Vector2(cells.Left, cells.Low) * TILE_SIZE;
+        return new(low, low + new Vector2(cells.Width, cells.Height + WALL_CELLS) * TILE_SIZE);
+    }
 
     protected override void OnEnable()
     {

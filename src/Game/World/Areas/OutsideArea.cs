@@ -43,8 +43,9 @@ public sealed class OutsideArea : AreaBase
         (m_ladderMap, m_bridgeMap, m_areaMap) = (MakeMap(island, "ladder"), MakeMap(island, "bridge"), MakeMap(island, "areas"));
 
         var look = new GameObject("Look", Object) { Local = new(0, -MapLayer.SOLES) };
-        look.Add<Ground>().Init(Maps.ISLAND, island.View.Grow(SEA_AROUND));
-        look.Add<Ripples>().IsOpen = at => GetAreaTag(at.X, at.Y) == TileTag.SEA;
+        var sea = island.View.Grow(SEA_AROUND);
+        look.Add<Ground>().Init(Maps.ISLAND, sea);
+        look.Add<Ripples>().IsOpen = at => sea.Contains(at) && GetAreaTag(at.X, at.Y) == TileTag.SEA;
         _ = new IslandThings(Object, look.Add<Scenery>());
         m_houseExterior = look.All<HouseExterior>()[0];
         m_moveableBridgeManager = new GameObject("Bridge", Object).Add<MoveableBridgeManager>();

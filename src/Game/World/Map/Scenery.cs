@@ -16,8 +16,8 @@ public sealed class Scenery : Component
     readonly List<Thing> gone = [];
     (int, int, int, int) seen;
 
-    /// <summary>Who must stay visible.</summary>
-    public GameObject? Watched { get; set; }
+    /// <summary>Who must stay visible, wherever he is.</summary>
+    public static GameObject? Watched { get; set; }
 
     /// <summary>Puts a picture with its ground line at a place, counted from this object.</summary>
     /// <param name="width">0: as wide as it is.</param>

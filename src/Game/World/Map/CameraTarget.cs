@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>
+/// Where the world's camera looks: at the player, but not past the walls of a room more than it must. A room that fits the
+/// view stands still in its middle.
+/// </summary>
+public sealed class CameraTarget : Component
+{
+    /// <summary>Half of what the world's camera shows.</summary>
+    static readonly Vector2 view = new(360, 630);
+
+    /// <summary>So much of the dark may show round a large room.</summary>
+    static readonly Vector2 margin = new(40, 150);
+
+    public GameObject? Watched { get; set; }
+    public AreaManager? Areas { get; set; }
+
+    protected override void LateStep()
+    {
+        if (Watched.Alive() is not { } watched) return;
+        var at = watched.World;
+        if (Areas?.GetNowArea()?.Frame is { } room)
+        {
+            Vector2 low = room.Min - margin + view, high = room.Max + margin - view;
+            at = new(Within(at.X, low.X, high.X), Within(at.Y, low.Y, high.Y));
+        }
+        Object.World = at;
+    }
+
+    static float Within(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
+}
