@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class Image : Drawn
 {
+    Sprite? drawn;                      // the last one whose pixels were there
+
     public Sprite? Sprite { get; set; }
 
     /// <summary>How much of it shows, from the left: 0 to 1.</summary>
@@ -30,30 +32,43 @@ public sealed class Image : Drawn
         if (Sprite is not null) Object.Size = Sprite.Size;
     }
 
-    internal override (Vector2 Size, Vector2 Pivot) Frame => Object.Size == Vector2.Zero && Sprite is not null
-        ? (Sprite.Size, Mirrored ? Sprite.Pivot with { X = 1 - Sprite.Pivot.X } : Sprite.Pivot)
-        : (Object.Size, Object.Pivot);
+    internal override (Vector2 Size, Vector2 Pivot) Frame => FrameOf(Sprite);
+
+    protected override void OnDisable() => drawn = null;
 
     internal override void Draw(Pen pen)
     {
-        if (Sprite is null || Fill <= 0) return;
-        var (size, pivot) = Frame;
+        if (Sprite is null || Fill <= 0 || !IsInView(pen, Sprite)) return;
+        // Until a figure's next picture is painted it keeps the last one, or it would blink at its first steps.
+        if (drawn != Sprite && (drawn is null || pen.Print(Sprite, 1) is not null)) drawn = Sprite;
+        var (size, pivot) = FrameOf(drawn);
         if (size.X <= 0 || size.Y <= 0) return;
         var min = -pivot * size;
         var tint = pen.Tint(Color * (Object.Get<Button>()?.Tint ?? Color.White), Alpha);
         if (tint.A == 0 && !Hole) return;
-        if (Tiled) DrawTiles(pen, min, size, tint);
-        else if (Sprite.Info.Slice is { } edges) DrawSlices(pen, min, size, edges, tint);
-        else DrawWhole(pen, min, size, tint);
+        if (Tiled) DrawTiles(pen, drawn, min, size, tint);
+        else if (drawn.Info.Slice is { } edges) DrawSlices(pen, drawn, min, size, edges, tint);
+        else DrawWhole(pen, drawn, min, size, tint);
     }
 
-    void DrawWhole(Pen pen, Vector2 min, Vector2 size, Xna.Color tint)
+    bool IsInView(Pen pen, Sprite sprite)
     {
-        var stretch = size / Sprite!.Size;
-        var more = stretch * Sprite.Info.Out;
+        var (size, pivot) = FrameOf(sprite);
+        var shadow = Vector2.Max(Vector2.One, size / sprite.Size) * sprite.Info.Out;
+        return pen.Sees(-pivot * size - shadow, (Vector2.One - pivot) * size + shadow);
+    }
+
+    (Vector2 Size, Vector2 Pivot) FrameOf(Sprite? sprite) => Object.Size == Vector2.Zero && sprite is not null
+        ? (sprite.Size, Mirrored ? sprite.Pivot with { X = 1 - sprite.Pivot.X } : sprite.Pivot)
+        : (Object.Size, Object.Pivot);
+
+    void DrawWhole(Pen pen, Sprite sprite, Vector2 min, Vector2 size, Xna.Color tint)
+    {
+        var stretch = size / sprite.Size;
+        var more = stretch * sprite.Info.Out;
         var (low, high) = (min - more, min + size + more);
-        if (!pen.Sees(low, high) || pen.Print(Sprite, MathF.Max(stretch.X, stretch.Y)) is not { } patch) return;
-        var full = patch.Content(Sprite);
+        if (pen.Print(sprite, MathF.Max(stretch.X, stretch.Y)) is not { } patch) return;
+        var full = patch.Content(sprite);
         pen.Snap(new(low.X, high.Y));
         float shown = Math.Min(Fill, 1);
         high.X = low.X + (high.X - low.X) * shown;
@@ -61,11 +76,11 @@ public sealed class Image : Drawn
         pen.Draw(patch, low, high, new(from, 0), new(to, full.Y), tint);
     }
 
-    void DrawTiles(Pen pen, Vector2 min, Vector2 size, Xna.Color tint)
+    void DrawTiles(Pen pen, Sprite sprite, Vector2 min, Vector2 size, Xna.Color tint)
     {
-        var tile = Sprite!.Size;
-        if (!pen.Sees(min, min + size) || pen.Print(Sprite, 1) is not { } patch) return;
-        var full = patch.Content(Sprite);
+        var tile = sprite.Size;
+        if (pen.Print(sprite, 1) is not { } patch) return;
+        var full = patch.Content(sprite);
         pen.Snap(min);
         for (float y = 0; y < size.Y; y += tile.Y)
             for (float x = 0; x < size.X * Fill; x += tile.X)
@@ -76,9 +91,9 @@ public sealed class Image : Drawn
             }
     }
 
-    void DrawSlices(Pen pen, Vector2 min, Vector2 size, Edges edges, Xna.Color tint)
+    void DrawSlices(Pen pen, Sprite sprite, Vector2 min, Vector2 size, Edges edges, Xna.Color tint)
     {
-        var (own, outside) = (Sprite!.Size, Sprite.Info.Out);
+        var (own, outside) = (sprite.Size, sprite.Info.Out);
         bool high = edges.Top + edges.Bottom > 0, wide = edges.Left + edges.Right > 0;
         float scale = Border * (!high ? size.Y / own.Y : !wide ? size.X / own.X : Math.Min(1, size.Y / own.Y / Border));
         float shown = size.X * Math.Min(Fill, 1);
@@ -86,8 +101,8 @@ public sealed class Image : Drawn
 
         var more = new Vector2(outside * scale);
         var (low, top) = (min - more, min + size + more);
-        if (!pen.Sees(low, top) || pen.Print(Sprite, scale) is not { } patch) return;
-        var full = patch.Content(Sprite);
+        if (pen.Print(sprite, scale) is not { } patch) return;
+        var full = patch.Content(sprite);
         float pixels = full.X / (own.X + 2 * outside);                  // of the patch, in a unit of the file
         pen.Snap(new(low.X, top.Y));
 
