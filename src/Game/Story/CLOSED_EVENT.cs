@@ -1,0 +1,34 @@
+using System.Numerics;
+using Game.Event;
+
+namespace Game.Story;
+
+/// <summary>
+/// Places that the story has not opened yet. Whoever enters one, on foot or by boat, finds himself a few steps back, and the
+/// pig says why.
+/// </summary>
+public sealed class CLOSED_EVENT : EventBase
+{
+    /// <summary>The steps back, and how long they take.</summary>
+    const float BACK = 48, BACK_SEC = 0.35f;
+
+    /// <summary>From farther away he was put here, and did not walk in.</summary>
+    const float WALKED = 3 * BACK;
+
+    /// <summary>Where the player last was free to walk, and the place before that.</summary>
+    Vector2 m_last, m_before;
+
+    public override void _update()
+    {
+        if (!gameManager.IsOperation) return;
+        var at = gameManager.player.GetPos();
+        if (Vector2.Distance(at, m_last) < BACK) return;
+        (m_before, m_last) = (Vector2.Distance(at, m_last) < WALKED ? m_last : at, at);
+    }
+
+    public override void EventStart(int eventID)
+    {
+        base.EventStart(eventID);
+        if (Vector2.Distance(gameManager.player.GetPos(), m_before) < WALKED) gameManager.player.StartBackMoveAnime(m_before.X, m_before.Y, BACK_SEC);
+    }
+}
