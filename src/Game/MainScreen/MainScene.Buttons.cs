@@ -41,8 +41,8 @@ public sealed partial class MainScene
         new(BtnEvent, seasonalUI),
         new(BtnInvite, inviteUI),
         new(BtnFriend, friendUI),
-        new(BtnRand, randUI),
-        new(BtnHome, homeUI),
+        new(BtnRand, randUI, GAME_DEF.SE_18_OK, GoSomewhere),
+        new(BtnHome, homeUI, GAME_DEF.SE_18_OK, _gameManager.OutFriendHome),
         new(BtnFeed, feedLogUI),
     ];
 

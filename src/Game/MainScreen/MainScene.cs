@@ -53,6 +53,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         if (!_gameManager.IsEvent) SetUIAble(true);
         UILayer.Active = true;
         _initFlag = true;
+        FollowLink();
     }
 
     public override void _remove()

@@ -18,8 +18,11 @@ public class ButtonUI : Component
 public sealed class NoticeIcon : Component
 {
     const int NOTICE_LIMIT = 99;
+    const float GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
 
     [Wired] Label? noticeNum;
+
+    Sequence? pop;
 
     public int count { get; private set; } = -1;
 
@@ -27,6 +30,11 @@ public sealed class NoticeIcon : Component
     {
         this.count = Math.Max(0, count);
         noticeNum?.Text = Pro.FromNumberToStringWithLimit(this.count, NOTICE_LIMIT);
+        bool isNew = count > 0 && !Active;
         Active = count > 0;
+        if (!isNew) return;
+        Object.Scale = default;
+        pop?.Kill();
+        pop = new Sequence(this).Append(this.ScaleTo(Largest, GrowTime)).Append(this.ScaleTo(1, SettleTime));
     }
 }

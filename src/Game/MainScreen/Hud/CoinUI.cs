@@ -7,20 +7,18 @@ namespace Game.MainScreen;
 public sealed class CoinUI : Component
 {
     const int COIN_LIMIT = 99_999_999, DIA_LIMIT = 99_999, TICKET_LIMIT = 9_999;
-    const int CAPSULE_TICKET = 5;
 
     [Wired] Label coinNum, diaNum, ticketNum;
 
-    (int Coins, int Dia, int Tickets) shown = (-1, -1, -1);
+    RunningNumber coins = null!, dia = null!, tickets = null!;
+
+    protected override void Awake() => (coins, dia, tickets) = (new(coinNum, COIN_LIMIT), new(diaNum, DIA_LIMIT), new(ticketNum, TICKET_LIMIT));
 
     protected override void Step()
     {
         var user = UserData.Instance;
-        var now = (user.mainData.GetMoney(), user.mainData.GetDia(), user.itemData.GetItemCount(CAPSULE_TICKET));
-        if (now == shown) return;
-        shown = now;
-        coinNum.Text = Pro.FromNumberToStringWithLimit(shown.Coins, COIN_LIMIT);
-        diaNum.Text = Pro.FromNumberToStringWithLimit(shown.Dia, DIA_LIMIT);
-        ticketNum.Text = Pro.FromNumberToStringWithLimit(shown.Tickets, TICKET_LIMIT);
+        coins.Show(user.mainData.GetMoney());
+        dia.Show(user.mainData.GetDia());
+        tickets.Show(user.itemData.GetItemCount(ItemData.NORMAL_TICKET));
     }
 }

@@ -12,6 +12,9 @@ public sealed class TargetButton : Component
     /// <summary>The door of the company tower, and the event from which on one knows whose it is.</summary>
     const int COMPANY_DOOR = 14101, COMPANY_KNOWN = 17799;
 
+    /// <summary>Height of the verb: below a face, and alone.</summary>
+    const float VERB_LOW = -31, VERB_MIDDLE = 4;
+
     [Wired] Image m_icon;
     [Wired] Label m_name, m_buttonText;
 
@@ -57,6 +60,7 @@ public sealed class TargetButton : Component
     {
         m_name.Text = name.Replace("@@", "\n");
         m_buttonText.Text = verb;
+        m_buttonText.Object.Y = face is null ? VERB_MIDDLE : VERB_LOW;
         m_icon.Active = face is not null;
         m_icon.Sprite = face;
     }
