@@ -9,6 +9,13 @@ namespace Desktop;
 /// <summary>The whole game as a program: pictures, the built-in server, the first scene.</summary>
 public sealed class GameProgram : IDisposable
 {
+    /// <summary>The large ones of the loading screen and of the title.</summary>
+    static readonly string[] firstPictures =
+    [
+        "loading-back", "loading-beach", "crooked-palm", "cloud", "title-sky", "title-island", "title-wave-1", "title-wave-2",
+        "title-boat", "title-boat_near", "title-wave-3", "title-wave-4", "logo",
+    ];
+
     readonly GameOptions options;
     readonly Task<LocalServer>? server;
 
@@ -20,7 +27,7 @@ public sealed class GameProgram : IDisposable
         Host = new HostOptions
         {
             Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
-            Painter = MakePainter,
+            Painter = MakePainter, FirstPictures = firstPictures,
         };
         if (options.Server is not null) return;
         var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };

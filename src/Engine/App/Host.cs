@@ -102,7 +102,7 @@ public static class Host
         if (options.Painter is { } make) Content.Painter = make();
         foreach (string name in options.FirstPictures)
             if (Content.Sprite(name) is { } sprite) Prints.Get(sprite, Screen.Rest, Screen.Rest);
-        _ = Font.Of(500);
+        Font.Prepare();
     }
 
     /// <summary>Who ends the program from outside gets a last step too, so nothing is lost.</summary>

@@ -9,7 +9,7 @@ namespace Game.Shell;
 /// </summary>
 public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
 {
-    public const string FAILED_TEXT = "データのダウンロードに失敗しました。\nネットワーク接続を確認してもう一度お試しください。";
+    public const string FAILED_TEXT = "データのダウンロードに失敗しました。\nネットワーク接続を確認して\nもう一度お試しください。";
 
     const string LOG_TAG = "[InitialAssetsDownloader]: ";
     const string ConfirmText = "追加データのダウンロードが必要です。\nダウンロードしますか？\n【 {0} 】";

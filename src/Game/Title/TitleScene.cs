@@ -69,7 +69,7 @@ public sealed partial class TitleScene : SceneTemplate
         if (IsOpeningSeen)
         {
             SoundManager.Instance.playBGM(GAME_DEF.BGM_2_MAIN);
-            CheckDeepLinkActivate();
+            Run(FollowFirstLink());
         }
         else opening.Init(this);
     }
@@ -107,6 +107,13 @@ public sealed partial class TitleScene : SceneTemplate
         player.Active = IsOpeningSeen;
         player.Get<PlayerFigure>()!.Wear(UserData.Instance.systemData.GetBodySkinID());
         userIdText.Text = $"ID: {ServerAccessManager.Instance.FriendHash}";
+    }
+
+    /// <summary>Not before the cover is gone: until then no other change of scene begins.</summary>
+    IEnumerator<Wait> FollowFirstLink()
+    {
+        yield return Wait.Until(() => !SceneController.Instance.IsSceneChanging);
+        CheckDeepLinkActivate();
     }
 
     /// <summary>A friend's link leads straight into the game.</summary>

@@ -74,7 +74,7 @@ sealed class ButtonParam : Component
         if (LimitTime > 0 && Clock.Now - time > LimitTime || LimitDistance > 0 && Vector2.DistanceSquared(curPos, startPos) > LimitDistance) pressingFlag = false;
         if (!pressingFlag || Interval <= 0) return;
         float wait = Math.Max(MinInterval, Math.Min(Interval, MathF.Pow(Interval, actCount)));
-        if (lastActTime + wait > Clock.Now) return;
+        if (Clock.Now - lastActTime < wait - Clock.Delta / 2) return;          // the nearest step
         Act(new(0, 0, Object));
         lastActTime = Clock.Now;
         actCount++;

@@ -44,6 +44,13 @@ sealed unsafe class Font
         return loaded[at] = new(bytes, at);
     }
 
+    /// <summary>Reads all weights and draws a first letter with its outline, which takes far longer than any later one.</summary>
+    public static void Prepare()
+    {
+        foreach (int weight in (int[])[500, 700, 900])
+            if (Of(weight) is { } font) font.Draw(font['あ'].Shape, 30, 0, 2).Grow(2);
+    }
+
     public Letter this[int rune]
     {
         get
