@@ -1,0 +1,121 @@
+using System.Numerics;
+using Engine;
+using Game.MainScreen;
+using Game.Save;
+using Game.Tests.Server;
+using Game.Ui;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.Tests.MainScreen;
+
+/// <summary>The real main screen over the real island.</summary>
+public sealed class ScreenTests : ServerStage
+{
+    readonly Game.MainScreen.MainScene main;
+
+    public ScreenTests()
+    {
+        Content.FindRoots();
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        main = GameObject.First<Game.MainScreen.MainScene>()!;
+    }
+
+    GameObject Part(string name) => main.UILayer.Find(name)!;
+
+    [Fact]
+    public void What_is_unlocked_during_a_scene_comes_with_the_screen()
+    {
+        var map = Part("map");
+        Assert.True(map.Active);
+        main.SetUIAble(false);
+        Assert.False(map.Active);
+
+        main.SetUIAble(map, false);
+        main.SetUIAble(map, true);
+        Assert.False(map.Active);
+        main.SetUIAble(true);
+        Assert.True(map.Active);
+
+        main.SetMapActive(false, isOnce: true);
+        Assert.False(map.Active);
+        main.SetUIAble(true);
+        Assert.True(map.Active);
+    }
+
+    [Fact]
+    public void A_new_season_leads_to_the_title_but_not_out_of_a_window()
+    {
+        main.Open<CreditPop>();
+        ServerClock.Set(new(2026, 12, 15));
+        Seconds(2);
+        Assert.Null(main.pops.Shown<ErrorPop>());
+
+        main.pops.Get<CreditPop>().Close();
+        Seconds(1);
+        var told = main.pops.Shown<ErrorPop>();
+        Assert.NotNull(told);
+        told.onButtonFlag = ErrorPop.BtnClose;
+        Seconds(3);
+        Assert.Equal(MainEngine.TitleSceneName, Scenes.Current);
+    }
+
+    [Fact]
+    public void A_press_on_the_screen_is_lost_while_a_window_covers_it()
+    {
+        main.Open<MenuPop>();
+        main.onButtonFlag = 2;
+        Seconds(0.5f);
+        Assert.Null(main.pops.Shown<OptionPop>());
+
+        main.pops.Get<MenuPop>().onButtonFlag = MenuPop.BtnClose;
+        Seconds(0.5f);
+        Assert.Null(main.pops.Shown<MenuPop>());
+        main.onButtonFlag = 2;
+        Steps(2);
+        Assert.NotNull(main.pops.Shown<OptionPop>());
+    }
+
+    /// <summary>The line ends four arrows before the player, and is drawn as far as one can see.</summary>
+    [Theory]
+    [InlineData(100, 0)]
+    [InlineData(230, 138)]
+    [InlineData(9000, 1380)]
+    public void The_guide_line_leads_to_its_goal(float distance, float length)
+    {
+        var line = main.guideMarker;
+        var goal = main.gameManager.player.GetPos() + new Vector2(distance + 1, 0);
+        line.SetTarget(goal.X, goal.Y);
+        Assert.False(line.Active);
+        line.SetActive(true);
+        line._update();
+        var arrows = line.Object.Find("m_line")!;
+        Assert.Equal(length, arrows.Size.Y);
+        if (length == 138) Assert.Equal(92 + 1, Vector2.Distance(arrows.Bounds.Min with { Y = goal.Y }, main.gameManager.player.GetPos()), 1f);
+        line.SetTarget(0, 0);
+        Assert.False(line.Active);
+    }
+
+    [Fact]
+    public void The_action_button_says_what_it_does()
+    {
+        var button = main.action;
+        string Texts() => string.Join(' ', button.Object.All<Label>().Where(l => l.Object.ActiveInHierarchy).Select(l => l.Text));
+
+        button.SetTargetObj(7, "ふるい@@かんばん", EventType.CUSTOM);
+        Assert.Equal("調べる ふるい\nかんばん", Texts());
+        button.SetTargetDoor(8, "ケンの家");
+        Assert.Equal("入る ケンの家", Texts());
+        int machine = GameMasterData.Instance.shopData.Records.Values.First(shop => shop.category == ShopData.ShopCategory.VENDING_MACHINE).id;
+        button.SetTargetObj(machine, "", EventType.SHOP);
+        Assert.StartsWith("調べる", Texts());
+        Assert.Equal((machine, EventType.SHOP, true), (button.eventID, button.eventType, button.isActive));
+
+        button.SetFishingActive(true, tutorial: true);
+        Assert.Equal(("", -1, true), (Texts(), button.eventID, button.isActive));
+        UserData.Instance.mainData.SetDamage(50);
+        button.SetFishingActive(true, tutorial: false);
+        button._update();
+        Assert.Contains("100 / 150", Texts());
+    }
+}
