@@ -17,6 +17,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
     Dictionary<string, Act> Commands => field ??= new()
     {
         ["start"] = _ => Pass(0),       // the program has read it: the scene to start in
+        ["link"] = _ => Pass(0),        // this too: what opened the game
         ["slim"] = _ => Pass(0),        // this too: a build without the download package
         ["wait"] = Wait,
         ["until"] = Until,

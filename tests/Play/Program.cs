@@ -40,7 +40,7 @@ int PlayOnce()
     if (lines.Any(l => l.Command == "slim")) SlimBuild.Use();
     else Content.FindRoots();
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
-    using var game = new GameProgram(options.Game);
+    using var game = new GameProgram(options.Game with { Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link });
     var player = new Player(options, game);
     IEnumerator<bool>? steps = null;
     var watch = Stopwatch.StartNew();

@@ -120,6 +120,7 @@ public sealed partial class TitleScene : SceneTemplate
     void CheckDeepLinkActivate()
     {
         if (opening.IsStart || !IsAgreedKiyaku || !ServerAccessManager.Instance.HasUserHash || MainEngine.Instance.DeepLink is not { } link) return;
+        MainEngine.Instance.ResetDeepLink();         // or every later visit to the title would follow it again
         UserData.Instance.profileData.CheckDeepLinkActivate(link.Params.GetValueOrDefault("friend"), isFriend => { if (isFriend) GameStart(); });
     }
 
