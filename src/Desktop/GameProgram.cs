@@ -27,7 +27,7 @@ public sealed class GameProgram : IDisposable
         Host = new HostOptions
         {
             Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
-            Painter = MakePainter, FirstPictures = firstPictures,
+            Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures,
         };
         if (options.Server is not null) return;
         var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
