@@ -28,6 +28,9 @@ public sealed class Button : Component
     /// <summary>The key that stands for it: it presses on the button's middle.</summary>
     public Key Key { get; set; }
 
+    /// <summary>Another key that does the same.</summary>
+    public Key OtherKey { get; set; }
+
     /// <summary>A light that shows while the mouse is over it.</summary>
     public GameObject? Hot { get; set; }
 
@@ -45,7 +48,7 @@ public sealed class Button : Component
     {
         foreach (var button in all)
         {
-            if (button.Key != key || !button.IsOn) continue;
+            if (button.Key != key && button.OtherKey != key || !button.IsOn) continue;
             var middle = button.Object.Bounds.Centre;
             if (Input.Front(middle) == button.Object) return middle;
         }

@@ -32,6 +32,7 @@ public sealed partial class TitleScene : SceneTemplate
     [Wired] GameObject privacyButton;
     /// <summary>The player in the boat, once there is one.</summary>
     [Wired] GameObject player;
+    [Wired] Image pig;
     [Wired] TitleMessageControl messageControl;
     [Wired] TitleOpening opening;
 
@@ -106,6 +107,7 @@ public sealed partial class TitleScene : SceneTemplate
     {
         player.Active = IsOpeningSeen;
         player.Get<PlayerFigure>()!.Wear(UserData.Instance.systemData.GetBodySkinID());
+        pig.Sprite = GameMasterData.Instance.itemData.GetPigSkinSprite(UserData.Instance.systemData.GetPigSkinID());
         userIdText.Text = $"ID: {ServerAccessManager.Instance.FriendHash}";
     }
 

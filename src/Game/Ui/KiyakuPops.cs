@@ -23,6 +23,8 @@ public sealed class KiyakuDetailPop : PopBase
 
     int curTabIndex;
 
+    internal string CurText { get; private set; } = "";
+
     public int GetSelectedTabIndex() => curTabIndex;
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
@@ -42,7 +44,7 @@ public sealed class KiyakuDetailPop : PopBase
     void RefreshTabContents(int index)
     {
         for (int i = 0; i < tabImages.Count; i++) tabImages[i].Sprite = Content.Sprite(i == index ? "tab-on" : "tab-off");
-        KiyakuTextNode.Text = Content.Text(texts[index]) ?? "";
+        CurText = Content.Text(texts[index]) ?? "";
         sc.Reset(1, toTop: true);
     }
 }
@@ -53,14 +55,13 @@ public sealed class KiyakuTextNode : Component, INode
     const float Room = 24;
 
     [Wired] Label text;
-
-    internal static string Text { get; set; } = "";
+    [Wired] KiyakuDetailPop pop;
 
     public void OnUpdateData(int index, int range)
     {
         Active = index < range;
         if (!Active) return;
-        text.Text = Text;
+        text.Text = pop.CurText;
         float height = text.Preferred.Y;
         text.Object.Size = text.Object.Size with { Y = height };
         Object.Size = Object.Size with { Y = height + Room };

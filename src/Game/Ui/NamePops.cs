@@ -18,6 +18,7 @@ public sealed class NamePop : PopBase
     [Wired] Label note;
 
     int skinID;
+    bool isRefused;
 
     public int GetSelectID() => skinID;
     public string GetSelectName() => UserData.Instance.systemData.GetPlayerName();
@@ -47,7 +48,7 @@ public sealed class NamePop : PopBase
 
     protected override void Init()
     {
-        SetButtons(BtnClose);
+        MyClickManager.Instance.addEventListener(buttons[0], _ => Decide());
         for (int i = 0; i < skins.Count; i++)
         {
             int number = i;
@@ -56,12 +57,21 @@ public sealed class NamePop : PopBase
         }
         playerName.Hint = GAME_DEF.DEFAULT_NAME;
         playerName.Ended += StoreName;
+        playerName.Changed += () => note.Text = "";
     }
 
     protected override void Opened()
     {
         base.Opened();
         playerName.Focus();
+    }
+
+    /// <summary>Who was just told that a name is refused gets another chance first.</summary>
+    void Decide()
+    {
+        if (isRefused) playerName.Focus();
+        else onButtonFlag = BtnClose;
+        isRefused = false;
     }
 
     void Show(int id)
@@ -76,8 +86,8 @@ public sealed class NamePop : PopBase
     /// <summary>What can't be a name leaves the old one. Without any the hint counts.</summary>
     void StoreName()
     {
-        note.Text = "";
-        if (playerName.Text != "") UserData.Instance.systemData.SetPlayerName(playerName.Text, false, () => note.Text = Refused);
+        isRefused = false;
+        if (playerName.Text != "") UserData.Instance.systemData.SetPlayerName(playerName.Text, false, () => (isRefused, note.Text) = (true, Refused));
         ShowName();
     }
 
