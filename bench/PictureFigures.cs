@@ -16,6 +16,7 @@ static class PictureFigures
         switch (part)
         {
             case "busy": BusyScene.Run(); return 0;
+            case "street": BusyStreet.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
             case "game": GameStart.Run(); return 0;
@@ -31,6 +32,12 @@ static class PictureFigures
         yield return ("of that, without the device's own work", "", Ratio(busy["ours-cpu"], busy["bare-cpu"], "ms"));
         yield return ("garbage of a step and its picture, at rest", "0 bytes", $"{busy["garbage"]:0} bytes");
         yield return ("memory in that scene", "", $"{busy["memory"]:0} MB");
+
+        var street = Measure("street");
+        yield return ("the busiest street, 40 islanders, rain", "1.5 × bare, 16.7 ms", Ratio(street["ours"], street["bare"], "ms"));
+        yield return ("its slowest picture of a hundred", "16.7 ms", $"{street["slow"]:0.0} ms");
+        yield return ("the same from far away", "33 ms", $"{street["far"]:0.0} ms");
+        yield return ("memory in the street", "", $"{street["memory"]:0} MB");
 
         yield return ("200 objects without a window", "100 × real time", $"{Measure("steps")["speed"]:0} × real time");
 

@@ -6,7 +6,8 @@ namespace Art;
 
 /// <summary>
 /// The ground of the island and of every room, cut into squares: "ground/island/3,-4" and "ground/1104/0,0" count them from
-/// the map's origin, y upward; with "/surf" behind it what fades in and out over the square when the waves run up.
+/// the map's origin, y upward; with "/surf" behind it what fades in and out over the square when the waves run up, an
+/// empty picture inland.
 /// Neighbours overlap by a hair, so no gap can show. "ground/island" is all of it in one picture. "planks/6x3" is a
 /// bridge of so many cells.
 /// </summary>
@@ -15,7 +16,9 @@ sealed class Grounds(Func<string, ILand?> find) : IFamily
     public const string Island = "island";
 
     const string Prefix = "ground/", Wood = "planks/", Surf = "surf";
-    const float Edge = 512, Overlap = 1;
+    const float Edge = 500, Overlap = 1;
+
+    static readonly Picture empty = new(0, 0, _ => { }) { Pivot = new(0, 0) };
 
     readonly Dictionary<string, ILand?> lands = [];
 
@@ -32,7 +35,9 @@ sealed class Grounds(Func<string, ILand?> find) : IFamily
         if (words.Length == 1) return Part(land, land.Area, surf: false);
         if (words[1].Split(',') is not [var x, var y]) return null;
         float left = int.Parse(x, CultureInfo.InvariantCulture) * Edge, top = -(int.Parse(y, CultureInfo.InvariantCulture) + 1) * Edge;
-        return Part(land, new(left - Overlap, top - Overlap, left + Edge + Overlap, top + Edge + Overlap), surf: words[^1] == Surf) with { Out = Overlap };
+        var part = new SKRect(left - Overlap, top - Overlap, left + Edge + Overlap, top + Edge + Overlap);
+        bool surf = words[^1] == Surf;
+        return surf && !land.HasSurf(part) ? empty : Part(land, part, surf) with { Out = Overlap };
     }
 
     static Picture Part(ILand land, SKRect part, bool surf) => new(part.Width, part.Height, canvas =>

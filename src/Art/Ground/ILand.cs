@@ -10,6 +10,9 @@ interface ILand
 
     void Paint(SKCanvas canvas, SKRect part);
 
+    /// <summary>Whether waves run up there.</summary>
+    bool HasSurf(SKRect part) => false;
+
     /// <summary>What lies over it when the waves run up furthest.</summary>
     void PaintSurf(SKCanvas canvas, SKRect part) { }
 

@@ -41,11 +41,12 @@ sealed class IslandLand : ILand
         PaintPlanks(brush, cells);
     }
 
+    public bool HasSurf(SKRect part) => shore.HasCoast(CellsOf(part));
+
     public void PaintSurf(SKCanvas canvas, SKRect part)
     {
         var cells = CellsOf(part);
         using var coast = shore.Trace(SKRectI.Inflate(cells, -1, -1));
-        if (coast.Edge.IsEmpty) return;
         using var brush = new Brush(canvas);
         shore.PaintWideFoam(brush, coast);
         using var piers = new CellShape((i, j) => Has(planks, i, j) || Has(ladders, i, j), cells, Cell, rough: false);

@@ -49,10 +49,11 @@ sealed class IsletLand : ILand
         flats.Paint(brush, part);
     }
 
+    public bool HasSurf(SKRect part) => shore.HasCoast(CellsOf(part));
+
     public void PaintSurf(SKCanvas canvas, SKRect part)
     {
         using var coast = shore.Trace(SKRectI.Inflate(CellsOf(part), -1, -1));
-        if (coast.Edge.IsEmpty) return;
         using var brush = new Brush(canvas);
         shore.PaintWideFoam(brush, coast);
         using var piers = new CellShape((i, j) => Is(Pier, i, j), CellsOf(part), map.Cell, rough: false);

@@ -17,6 +17,16 @@ sealed record Shore(Func<int, int, bool> IsLand, float Cell, string[] Sea, strin
 
     public CellShape Trace(SKRectI cells) => new(IsLand, SKRectI.Inflate(cells, Reach, Reach), Cell);
 
+    /// <summary>Whether land and water meet in or beside these cells.</summary>
+    public bool HasCoast(SKRectI cells)
+    {
+        bool first = IsLand(cells.Left, cells.Top);
+        for (int j = cells.Top; j < cells.Bottom; j++)
+            for (int i = cells.Left; i < cells.Right; i++)
+                if (IsLand(i, j) != first) return true;
+        return false;
+    }
+
     public void Paint(Brush brush, CellShape land)
     {
         for (int i = 0; i < Depths.Length; i++) brush.Line(land.Edge, Depths[i], Sea[i + 1]);

@@ -9,7 +9,7 @@ namespace Game.World;
 /// </summary>
 public sealed class Ground : Component
 {
-    const float EDGE = 512, AHEAD = 320, SURF_TIME = 2.4f;
+    const float AHEAD = 320, SURF_TIME = 2.4f;
 
     /// <summary>Part of the usual size at which the whole map is painted first: it shows where the camera jumps to.</summary>
     const float COARSE = 1 / 16f;
@@ -21,6 +21,7 @@ public sealed class Ground : Component
     GameObject ground = null!, surf = null!;
     Group surfGroup = null!;
     string map = "";
+    float edge;                         // of a square
     Rect area;
     Queue<(int X, int Y)>? coarse;
 
@@ -29,6 +30,8 @@ public sealed class Ground : Component
     public void Init(string map, Rect area)
     {
         (this.map, this.area) = (map, area);
+        edge = Content.Sprite($"ground/{map}/0,0")?.Size.X ?? 0;
+        Enabled = edge > 0;             // nobody paints
         (ground, surf) = (new("Ground", Object), new("Surf", Object));
         surfGroup = surf.Add<Group>();
     }
@@ -60,7 +63,7 @@ public sealed class Ground : Component
     {
         if (coarse is null)
         {
-            var (all, here) = (Common(new(Object.World + area.Min, Object.World + area.Max)), (MapView.Seen.Centre - Object.World) / EDGE);
+            var (all, here) = (Common(new(Object.World + area.Min, Object.World + area.Max)), (MapView.Seen.Centre - Object.World) / edge);
             coarse = new(from y in Enumerable.Range(all.Low, all.High - all.Low + 1)
                          from x in Enumerable.Range(all.Left, all.Right - all.Left + 1)
                          orderby Vector2.DistanceSquared(new(x, y), here)
@@ -73,7 +76,7 @@ public sealed class Ground : Component
     Span Common(Rect part)
     {
         var origin = Object.World;
-        Vector2 low = Vector2.Max(part.Min - origin, area.Min) / EDGE, high = Vector2.Min(part.Max - origin, area.Max) / EDGE;
+        Vector2 low = Vector2.Max(part.Min - origin, area.Min) / edge, high = Vector2.Min(part.Max - origin, area.Max) / edge;
         return new((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.X) - 1, (int)MathF.Ceiling(high.Y) - 1);
     }
 
@@ -109,7 +112,7 @@ public sealed class Ground : Component
         static Image? Make(GameObject parent, string picture, int x, int y)
         {
             if (Content.Sprite(picture) is not { } sprite || sprite.Size == Vector2.Zero) return null;
-            var image = new GameObject("", parent) { Pivot = Vector2.Zero, Size = new(EDGE), Local = new Vector2(x, y) * EDGE }.Add<Image>();
+            var image = new GameObject("", parent) { Pivot = Vector2.Zero, Size = sprite.Size, Local = new Vector2(x, y) * sprite.Size }.Add<Image>();
             image.Sprite = sprite;
             return image;
         }

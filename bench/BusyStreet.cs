@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using System.Numerics;
+using Desktop;
+using Engine;
+using Game.World;
+using Microsoft.Xna.Framework.Graphics;
+using WeatherType = Game.MasterData.AreaData.WeatherType;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Bench;
+
+/// <summary>
+/// The game's busiest street with 40 islanders in the rain, walked from end to end in a window of 640 × 1120; in turn with
+/// it a bare SpriteBatch that draws what shows there.
+/// </summary>
+static class BusyStreet
+{
+    const int Islanders = 40, Pictures = 600;
+    const float Left = 1900, Right = 4100, Street = -3850, Speed = 7, FarOut = 1700;
+
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("street-");
+        using (var game = new GameProgram(new GameOptions { DataFolder = folder.FullName, Seed = 1, Clock = new DateTime(2027, 6, 14, 10, 0, 0) }))
+            Host.Run(game.Host with { IsPlay = true, Size = (640, 1120) }, () =>
+            {
+                game.Start("MainScene");
+                Measure();
+                App.Quit();
+            });
+        folder.Delete(recursive: true);
+    }
+
+    static void Measure()
+    {
+        GameManager? world = null;
+        for (int i = 0; i < 600; i++)
+        {
+            Draw();
+            world ??= GameObject.First<GameManager>();
+        }
+        Fill(world!);
+        for (int i = 0; i < 240; i++) Draw();
+
+        var batch = new SpriteBatch(Graphics.Device);
+        List<double> ours = [], bare = [], far = [];
+        for (int i = 0; i < Pictures; i++)
+        {
+            Walk(world!, i);
+            ours.Add(Time(Draw));
+            bare.Add(Time(() => DrawBare(batch)));
+        }
+        world!.m_virtualCamera.Size = FarOut;
+        for (int i = 0; i < 240; i++) Draw();
+        for (int i = 0; i < 120; i++) far.Add(Time(Draw));
+
+        Part.Print("ours", At(ours, 0.5));
+        Part.Print("slow", At(ours, 0.99));
+        Part.Print("bare", At(bare, 0.5));
+        Part.Print("far", At(far, 0.5));
+        Part.PrintMemory();
+    }
+
+    static void Fill(GameManager world)
+    {
+        int placed = 0;
+        foreach (int id in Game.MasterData.GameMasterData.Instance.npcData.GetNpcIDList())
+        {
+            if (world.GetNPC(id) is not { } npc || placed == Islanders) continue;
+            world.SetEventNpc(id, OutsideArea.OUTSIDE_AREA_ID, new Vector2(Left + placed * (Right - Left) / Islanders, Street + 60 - placed % 4 * 60), Game.Shell.Direction.DOWN);
+            placed++;
+        }
+        world.directionManager.ChangeWeather(WeatherType.RAIN, 0, false);
+    }
+
+    static void Walk(GameManager world, int step)
+    {
+        float way = step * Speed % (2 * (Right - Left));
+        world.player.SetPos(Left + (way < Right - Left ? way : 2 * (Right - Left) - way), Street);
+    }
+
+    static void Draw()
+    {
+        Loop.Step();
+        Renderer.DrawScreen();
+        Graphics.Device.Present();
+    }
+
+    static void DrawBare(SpriteBatch batch)
+    {
+        batch.GraphicsDevice.Clear(Xna.Color.Black);
+        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+        foreach (var image in Scenes.Roots.SelectMany(root => root.All<Image>()))
+        {
+            if (!image.Object.ActiveInHierarchy || image.Sprite?.Prints.Find(print => print.Patch?.Page is not null)?.Patch is not { } patch) continue;
+            var (size, pivot) = image.Frame;
+            bool onCanvas = image.Object.Path.Contains("Layer", StringComparison.Ordinal);
+            var at = onCanvas ? image.Object.World : Camera.Main.ToCanvas(image.Object.World);
+            float scale = onCanvas ? 1 : 560 / 630f;
+            var corner = Screen.Size / 2 + (at - new Vector2(pivot.X, pivot.Y - 1) * size * scale) * new Vector2(1, -1);
+            if (corner.X > 640 || corner.Y > 1120 || corner.X + size.X * scale < 0 || corner.Y + size.Y * scale < 0) continue;
+            batch.Draw(patch.Page!.Texture, new Xna.Rectangle((int)corner.X, (int)corner.Y, (int)(size.X * scale), (int)(size.Y * scale)),
+                new Xna.Rectangle(patch.X + 1, patch.Y + 1, (int)patch.Size.X, (int)patch.Size.Y), Xna.Color.White);
+        }
+        batch.End();
+        batch.GraphicsDevice.Present();
+    }
+
+    static double Time(Action draw)
+    {
+        long start = Stopwatch.GetTimestamp();
+        draw();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    static double At(List<double> times, double part) => times.Order().ElementAt((int)(times.Count * part));
+}
