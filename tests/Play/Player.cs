@@ -25,6 +25,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["tap"] = Tap,
         ["hold"] = Hold,
         ["drag"] = Drag,
+        ["walk"] = Walk,
         ["key"] = Press,
         ["type"] = Type,
         ["shot"] = Shot,

@@ -34,6 +34,10 @@ public sealed partial class EventManager
         }
     }
 
+    /// <summary>The action button does something there. Some points only wait for an event that aims at them.</summary>
+    public bool HasAction(TouchEvent point) =>
+        point.eventType is not (EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL) || GetObjEventID(point.id, point.eventType) != -1;
+
     /// <summary>What a point does by itself.</summary>
     public void TouchEventStart(TouchEvent point)
     {
