@@ -53,6 +53,11 @@ sealed class Pen
     /// <summary>What can be seen, in pixels: the whole picture, or the rectangle of a group.</summary>
     public Rect Clip { get; set; }
 
+    /// <summary>The part of the target that has been drawn on, in pixels, since it was set to <see cref="Nothing"/>.</summary>
+    public Rect Reach { get; set; }
+
+    public static readonly Rect Nothing = new(new Vector2(float.MaxValue), new Vector2(float.MinValue));
+
     /// <summary>The object has not moved since the last picture, so its edges may be put on whole pixels.</summary>
     public bool IsStill { get; set; }
 
@@ -120,10 +125,22 @@ sealed class Pen
     {
         if (page is null || count == 0) return;
         Glyphs.Upload();
+        Measure();
         effect.CurrentTechnique.Passes[0].Apply();
         device.Textures[0] = page.Texture;
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 0, count * 4, indices, 0, count * 2);
         count = 0;
+    }
+
+    void Measure()
+    {
+        var (min, max) = (Reach.Min, Reach.Max);
+        foreach (ref readonly var corner in corners.AsSpan(0, count * 4))
+        {
+            var at = new Vector2(corner.Position.X, corner.Position.Y);
+            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+        }
+        Reach = new(min, max);
     }
 
     bool Overlaps(Vector2 min, Vector2 max) => max.X > Clip.Min.X && min.X < Clip.Max.X && max.Y > Clip.Min.Y && min.Y < Clip.Max.Y;

@@ -163,22 +163,22 @@ static class Renderer
     {
         var device = Graphics.Device;
         pen!.Flush();
-        var (back, alpha) = (target, pen.Alpha);
+        var (back, alpha, reach) = (target, pen.Alpha, pen.Reach);
         var layer = LayerAt(depth++, back?.Width ?? device.PresentationParameters.BackBufferWidth, back?.Height ?? device.PresentationParameters.BackBufferHeight);
         target = layer.Target;
         device.SetRenderTarget(target);
         device.Clear(Xna.Color.Transparent);
-        pen.Alpha = 1;
+        (pen.Alpha, pen.Reach) = (1, Pen.Nothing);
         DrawScope(start, view);
         pen.Flush();
 
         depth--;
         target = back;
         device.SetRenderTarget(back);
-        pen.Alpha = alpha;
-        pen.Place = Matrix3x2.Identity;
-        var size = layer.Whole.Size;
-        pen.Draw(layer.Whole, Vector2.Zero, size, new(0, size.Y), new(size.X, 0), pen.Tint(Color.White, 1));
+        // Only the part with something on it: a faded button costs no more than its own size.
+        var (min, max) = (Vector2.Max(Rounded(pen.Reach.Min - Vector2.One), Vector2.Zero), Vector2.Min(Rounded(pen.Reach.Max + Vector2.One), layer.Whole.Size));
+        (pen.Alpha, pen.Reach, pen.Place) = (alpha, reach, Matrix3x2.Identity);
+        if (min.X < max.X && min.Y < max.Y) pen.Draw(layer.Whole, min, max, new(min.X, max.Y), new(max.X, min.Y), pen.Tint(Color.White, 1));
     }
 
     static void CutOut(Drawn drawn)
