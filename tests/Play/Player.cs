@@ -28,6 +28,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["walk"] = Walk,
         ["key"] = Press,
         ["type"] = Type,
+        ["talk"] = Talk,
         ["shot"] = Shot,
         ["objects"] = line => Say(Stage.Tree()),
         ["state"] = line => Say(GameState.ToJson()),

@@ -6,9 +6,14 @@ namespace Game.Event;
 // The scripts that stage events, one for each tag that is open, and what conversations ask them.
 public sealed partial class EventManager
 {
+    static readonly Assembly own = typeof(EventBase).Assembly;
     static readonly MethodInfo add = typeof(GameObject).GetMethod(nameof(GameObject.Add), BindingFlags.Instance | BindingFlags.Public, [])!;
 
-    static readonly Dictionary<string, Type> scriptTypes = typeof(EventBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(EventBase))).ToDictionary(type => type.Name);
+    /// <summary>From the game and all that builds on it.</summary>
+    static readonly Dictionary<string, Type> scriptTypes = AppDomain.CurrentDomain.GetAssemblies()
+        .Where(assembly => assembly == own || assembly.GetReferencedAssemblies().Any(other => other.Name == own.GetName().Name))
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type.IsSubclassOf(typeof(EventBase))).ToDictionary(type => type.Name);
 
     readonly Dictionary<string, EventBase> m_eventScriptList = [];
 

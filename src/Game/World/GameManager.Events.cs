@@ -88,21 +88,10 @@ public sealed partial class GameManager
         else SetEventMode(false);
     }
 
-    /// <summary>Plays the conversation of an event.</summary>
-    public IEnumerator<Wait> StartMessageEvent(int eventID)
-    {
-        // As long as nobody can tell the story, it does not go on.
-        IsEventClear = false;
-        yield return 0.5f;
-        Run(EventEnd());
-    }
-
     public bool ScriptTriggerEventReady(int eventID) => StateOf(eventID) < EventState.COMPLETE && m_eventManager.ScriptTriggerEventReady(eventID);
 
     /// <summary>A quest is done. It is celebrated when there is room for it; of several the last.</summary>
     public void QuestClear(int questID) => m_clearQuest = questID;
-
-    public void StartQuestClearAnime() => m_clearQuest = -1;
 
     /// <summary>Ends an event that only counts, once it has counted enough, and starts the quest behind it.</summary>
     public void CheckChallengeEvent(int eventID, int questID)

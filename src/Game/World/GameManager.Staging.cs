@@ -16,7 +16,7 @@ public sealed partial class GameManager
 
     [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
     [Wired] public GameObject m_eventCameraTarget;
-    [Wired] List<Fade> m_fadeList;
+    [Wired] Fade m_fadeFront, m_fadeBack;
     [Wired] UnmaskFade m_unmaskFade;
 
     Tween? m_cameraSequence;
@@ -24,7 +24,9 @@ public sealed partial class GameManager
 
     // Covers. A number past the last means the last.
 
-    public Fade GetFade(int layer) => m_fadeList[Math.Min(layer, m_fadeList.Count - 1)];
+    Fade[] m_fadeList => [m_fadeFront, m_fadeBack];
+
+    public Fade GetFade(int layer) => m_fadeList[Math.Min(layer, m_fadeList.Length - 1)];
     public void SetFadeAlpha(int layer, float alpha) => GetFade(layer).SetAlpha(alpha);
     public void SetFadeColor(int layer, Color color) => GetFade(layer).SetColor(color);
     public bool IsFade(int layer) => GetFade(layer).FadeFlag;
@@ -115,12 +117,6 @@ public sealed partial class GameManager
         if (m_eventCameraNear.Active) return;
         m_eventCameraNear.Active = true;
         m_eventCameraTarget.World = m_resetCameraPos = m_player.GetPos();
-    }
-
-    void EndCinemaMode()
-    {
-        SetEventCameraActive(false);
-        mainScene.SetHeaderActive(true);
     }
 
     /// <summary>

@@ -55,6 +55,7 @@ public sealed partial class GameManager : Component
         foreach (string layer in (string[])[Player.TAG, Follower.NPC_LAYER, Follower.PIG_LAYER]) Contacts.Apart(Follower.PIG_LAYER, layer);
 
         m_directionManager.Init(this);
+        m_messageControl.Init(this);
         mainScene.guideMarker.Init(this);
         mainScene.controller.Init(this);
         InitFades();

@@ -36,9 +36,12 @@ public abstract class MessageControlBase : Component
         {
             m_wait = 0;
             if (m_nextFlg) GoOn();
-            else SetInput(true);
+            else SetInput(Listens);
         });
     }
+
+    /// <summary>Touches go on; else only the stage does.</summary>
+    protected virtual bool Listens => true;
 
     /// <summary>The player has touched the screen, or a wait is over that goes on by itself.</summary>
     protected abstract void GoOn();

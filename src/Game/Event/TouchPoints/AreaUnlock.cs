@@ -29,6 +29,9 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
         m_pop.Size = m_pop.Size with { X = width + SIGN_MARGIN };
     }
 
+    /// <summary>The pictures of what lies in the way, up to four.</summary>
+    public IReadOnlyList<Sprite> spriteList => [.. m_Obstacle.Object.All<Image>().Select(image => image.Sprite).OfType<Sprite>().Distinct().Take(4)];
+
     public override Vector2 GetPos() => m_info.World;
 
     /// <summary>It has been paid for.</summary>

@@ -24,6 +24,8 @@ public sealed class OutsideArea : AreaBase
     int m_nowAreaID = -1;
     DateTime _stayTime;
 
+    public HouseExterior houseExterior => m_houseExterior;
+
     public int nowAreaID
     {
         get

@@ -120,6 +120,16 @@ public class Npc : Character
         if (flag) m_messageIcon.Active = false;
     }
 
+    /// <summary>He gets something. The world stands still until <see cref="EndPresentEvent"/>.</summary>
+    public void StartPresentEvent()
+    {
+        Log.Debug($"{Param?.name} にプレゼントを渡すよ！");
+        m_presentIcon.BtnPush();
+        gameManager.CpuPresentPopOpen(m_id);
+    }
+
+    public void EndPresentEvent() => SetEventParam();
+
     // Looks
 
     public virtual void SetBodySkin()

@@ -1,0 +1,214 @@
+using Engine;
+using Game.World;
+
+namespace Game.Event.Message;
+
+/// <summary>
+/// Plays the conversations of the main scene, line by line. A line first lets its sound be heard, then its figures act,
+/// then its command is done; last its text shows, and the player's touch goes on. A window of the game or a scene on the
+/// stage may come between two lines: the conversation then closes and is opened again.
+/// </summary>
+public sealed partial class MessageControl : MessageControlBase
+{
+    /// <summary>Time for the eye: so long a new text cannot be touched away.</summary>
+    const float ReadSeconds = 0.5f;
+
+    const float SlideSeconds = 0.3f, Way = 10;
+
+    /// <summary>Behind the last line of every conversation.</summary>
+    const int PastEnd = 10000;
+
+    [Wired] MessageWindow m_messageWindow;
+    [Wired] ChoicesWindow m_choicesWindow;
+    [Wired] ImageWindow m_imageWindowS, m_imageWindowM, m_imageWindowFull;
+    [Wired] ItemGetWindow m_itemGetWindow;
+    [Wired] SystemMessage m_systemMessage;
+    [Wired] MessageOnlyWindow m_messageOnlyWindow;
+    /// <summary>Darkens the foot of the view in scenes that are played like a film.</summary>
+    [Wired] Group m_bg;
+
+    /// <summary>Come before the conversation's next line, the latest first.</summary>
+    readonly Stack<TextState> m_insertTextList = [];
+
+    GameManager gameManager;
+    int m_eventID = -1, m_branchNum = 1, m_startLoopIdx = -1;
+    int m_choicesNum = 1;
+    Action? m_callback;
+
+    /// <summary>It is over, not only interrupted.</summary>
+    public bool isEnd { get; private set; } = true;
+
+    /// <summary>Touches do not go on; the stage does.</summary>
+    public bool isAuto { get; private set; }
+
+    /// <summary>Every line is played.</summary>
+    public bool isSkip => false;
+
+    /// <summary>The answer that was given last: 1 or 2.</summary>
+    public int GetChoicesNum() => m_choicesNum;
+
+    MessageWindowBase[] m_windowList =>
+        [m_messageWindow, m_choicesWindow, m_imageWindowS, m_imageWindowM, m_imageWindowFull, m_itemGetWindow, m_systemMessage, m_messageOnlyWindow];
+
+    ImageWindow[] Pictures => [m_imageWindowS, m_imageWindowM, m_imageWindowFull];
+
+    public void Init(GameManager gameManager)
+    {
+        this.gameManager = gameManager;
+        m_choicesWindow.Chosen = SetChoices;
+    }
+
+    /// <summary>Lays out the conversation of an event; <see cref="Open"/> begins it.</summary>
+    public void SetTextData(int eventID) => SetTextData(eventID, GameMasterData.Instance.textData.GetTextData(eventID));
+
+    public void SetTextData(int eventID, TextGroup? texts)
+    {
+        (m_eventID, m_textGroup, m_messageIdx) = (eventID, texts, -1);
+        (m_callback, isEnd, isAuto, m_startLoopIdx) = (null, false, false, -1);
+    }
+
+    /// <summary>Begins, or goes on with the line behind the one at which it was interrupted.</summary>
+    public void Open()
+    {
+        m_sequence?.Kill();                                 // an end that still runs tells of itself now
+        ShowEmpty();
+        if (m_insertTextList.Count == 0 && m_textGroup?.GetTextState(m_messageIdx + 1) is null) EndMessage(true, true);
+        else if (GameMasterData.Instance.eventData.IsCinemaMode(m_eventID))
+        {
+            m_sequence = new Sequence(this)
+                .Append(m_bg.FadeTo(1, SlideSeconds)).Join(m_base.MoveYTo(0, SlideSeconds))
+                .OnEnd(NextMessage);
+        }
+        else NextMessage();
+    }
+
+    public void NextMessage()
+    {
+        m_nextFlg = false;
+        var line = m_insertTextList.TryPop(out var inserted) ? inserted : m_textGroup?.GetTextState(++m_messageIdx);
+        foreach (var window in (MessageWindowBase[])[m_messageWindow, m_systemMessage, m_messageOnlyWindow])
+            if (window.Active) window.SetActive(false);
+        SetInput(false);
+        if (line is null)
+        {
+            EndMessage(true, true);
+            return;
+        }
+        if (line.se != "") SoundManager.Instance.playSE(line.se);
+        CharaAction(line.action, line.charaID);
+        if (!Perform(GetEvent(line.eventState), line)) return;
+        if (line.text == "") SetWait(0, true);
+        else
+        {
+            OpenMessageWindow(line, true);
+            SetWait(ReadSeconds, false);
+        }
+    }
+
+    /// <summary>Closes the open text; the next line follows.</summary>
+    public void WindowClose()
+    {
+        SetInput(false);                                    // no second touch while a window fades
+        MessageWindowBase[] texts = [m_messageWindow, m_systemMessage, m_messageOnlyWindow, m_itemGetWindow];
+        if (Array.Find(texts, window => window.isOpen) is { } open) open.Close(WindowClose);
+        else NextMessage();
+    }
+
+    /// <param name="isEnd">False: only interrupted, <see cref="Open"/> goes on behind this line.</param>
+    /// <param name="isOperation">The event ends with it, unless somebody has asked to be told instead.</param>
+    public void EndMessage(bool isEnd, bool isOperation)
+    {
+        this.isEnd = isEnd;
+        foreach (var window in m_windowList)
+            if (window is { Active: true, isAnime: false }) window.Close();
+        m_sequence?.Kill();
+        m_sequence = new Sequence(this)
+            .Append(m_bg.FadeTo(0, SlideSeconds)).Join(m_base.MoveYTo(-Way, SlideSeconds))
+            .Finally(() =>
+            {
+                m_sequence = null;
+                Active = false;
+                var told = m_callback;
+                m_callback = null;
+                gameManager.EndMessageEvent(isOperation && told is null);
+                told?.Invoke();
+            });
+    }
+
+    /// <summary>Told once when the conversation has gone, which then does not end the event.</summary>
+    public void SetEventCallBack(Action callback) => m_callback = callback;
+
+    /// <summary>The next thing that the conversation tells is that the player gets something.</summary>
+    public void InsertItemMessage(int itemID, int count, int type) =>
+        InsertMessage(new("", NpcData.PLAYER_ID, "", "", "", $"itemGet_{itemID}_{count}_{type}"));
+
+    public void InsertMessage(TextState line) => m_insertTextList.Push(line);
+
+    /// <summary>Tells of something that the player gets outside of a conversation.</summary>
+    public void OpenItemGetWindow(int itemID, int count, int type)
+    {
+        SetTextData(0, new(0, []));
+        m_sequence?.Kill();
+        ShowEmpty();
+        ItemGet(itemID, count, type);
+    }
+
+    public void OpenItemGetWindowBattle(int itemID, int count) => OpenItemGetWindow(itemID, count, 2);
+
+    protected override bool Listens => !isAuto;
+
+    protected override void GoOn() => WindowClose();
+
+    void ShowEmpty()
+    {
+        foreach (var window in m_windowList)
+            if (window.Active) window.SetActive(false);
+        Active = true;
+        m_bg.Alpha = 0;
+        m_base.Y = Way;
+    }
+
+    void ItemGet(int itemID, int count, int type)
+    {
+        SoundManager.Instance.playSE(GAME_DEF.SE_6_GET);
+        m_itemGetWindow.SetItem(itemID, count, type);
+        m_itemGetWindow.Open();
+        SetWait(ReadSeconds, false);
+    }
+
+    void OpenMessageWindow(TextState line, bool isAnime)
+    {
+        if (line.text == "") return;
+        MessageWindowBase window;
+        if (line.eventState.Contains("system"))
+        {
+            m_systemMessage.SetMessage(line.text);
+            window = m_systemMessage;
+        }
+        else if (line.eventState.Contains("messageOnly"))
+        {
+            m_messageOnlyWindow.SetMessage(line.text);
+            window = m_messageOnlyWindow;
+        }
+        else
+        {
+            string unique = line.eventState.Contains("replaceScriptVal") ? gameManager.GetUniqueMessage() : "";
+            m_messageWindow.SetMessage(line.text, NameOf(line), FaceOf(line.charaID), unique);
+            window = m_messageWindow;
+        }
+        window.Open(isAnime);
+    }
+
+    static string NameOf(TextState line)
+    {
+        if (line.name != "") return line.name;
+        return line.charaID == NpcData.PLAYER_ID ? "" : GameMasterData.Instance.npcData.GetNpcData(line.charaID)?.name ?? "";
+    }
+
+    /// <summary>As he looks now: some scenes dress people up.</summary>
+    Sprite? FaceOf(int charaID)
+    {
+        var people = GameMasterData.Instance.npcData;
+        return people.GetIconSpriteString(gameManager.GetNPC(charaID)?.spriteName ?? "") ?? people.GetIconSprite(charaID);
+    }
+}

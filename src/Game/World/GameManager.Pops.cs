@@ -1,0 +1,160 @@
+using Engine;
+using Game.Event;
+using Game.Save;
+using Game.Server;
+
+namespace Game.World;
+
+// Windows that open in the course of an event: what follows when the player has done with them.
+public sealed partial class GameManager
+{
+    const int TRASH = 1053, DIAMONDS = 2, PICKED_UP = 2;
+
+    /// <summary>The first way that is bought free belongs to the lesson; nothing may come between.</summary>
+    const int FIRST_UNLOCK = 1;
+
+    int m_presentNpc = -1;
+
+    /// <summary>The event ends if its conversation had come to an end; else that goes on.</summary>
+    public IEnumerator<Wait> PopClose()
+    {
+        if (m_messageControl.isEnd) yield return Run(EventEnd());
+        else yield return Run(GoOnTalking());
+    }
+
+    public IEnumerator<Wait> TutrialPopClose()
+    {
+        if (!m_messageControl.isEnd) yield return Run(GoOnTalking());
+    }
+
+    IEnumerator<Wait> GoOnTalking()
+    {
+        yield return 0.5f;
+        RestartMessageEvent();
+    }
+
+    // Something is handed over. It leaves the bag only when the event is over, whose script may still look at it.
+
+    public void FishPassPopCancel() => RestartMessageEvent();
+    public void ItemPassPopCancel() => RestartMessageEvent();
+
+    public IEnumerator<Wait> FishPassPopSuccess(IReadOnlyList<int> uidList)
+    {
+        IsEventClear = true;
+        yield return Run(EventEnd());
+        foreach (int uid in uidList) UserData.Instance.RemoveFish(uid);
+    }
+
+    public IEnumerator<Wait> ItemPassPopSuccess(int itemID, int count)
+    {
+        IsEventClear = true;
+        yield return Run(EventEnd());
+        UserData.Instance.itemData.RemoveItem(itemID, count);
+    }
+
+    // A way is bought free.
+
+    public void UnlockPopCancel() => Run(EventEnd());
+
+    public IEnumerator<Wait> UnlockPopSuccess()
+    {
+        int id = m_eventManager.nowEventParam?.id ?? -1;
+        if (m_eventManager.GetTouchEvent(EventData.EventType.UNLOCK, id) is AreaUnlock point) yield return Run(m_directionManager.StartUnlockAreaAnime(point));
+        if (id == FIRST_UNLOCK) Run(EventEnd());
+        else SceneController.Instance.ShowInterNow("Unlock", () => Run(EventEnd()));
+    }
+
+    // Things on the ground and in boxes.
+
+    /// <summary>Picking something up costs a little strength.</summary>
+    public void LostItemPopOpen(TouchEvent lostItemEvent)
+    {
+        var (data, user) = (GameMasterData.Instance, UserData.Instance);
+        int cost = (int)(GAME_DEF.Instance.PICK_DAMAGE * user.mainData.GetMaxHP());
+        if (data.lostItemData.GetLostItemData(lostItemEvent.id) is not { } place)
+        {
+            Run(EventEnd());
+            return;
+        }
+        lostItemEvent.SetActive(false);
+        if (data.lostItemBoxData.GetBoxItemRandom(place.boxID) is not { id: var item } || user.mainData.GetHP() < cost)
+        {
+            Run(EventEnd());
+            return;
+        }
+        if (item == TRASH) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
+        user.itemData.AddItem(item, 1);
+        OpenItemGetWindow(item, 1, PICKED_UP);
+        m_player.StartDamageAnime(cost);
+        user.mainData.SetDamage(cost);
+    }
+
+    public void MapBoxPopOpen(TouchEvent touchEvent)
+    {
+        if (ClosedBox(touchEvent.id) is not null) mainScene.MapBoxPopOpen();
+        else Run(EventEnd());
+    }
+
+    /// <summary>Diamonds come from the server; until it has answered the box stays closed.</summary>
+    public void MapBoxPopSuccess()
+    {
+        var user = UserData.Instance;
+        if (m_eventManager.nowEventParam is not { } now || ClosedBox(now.id) is not { mapBoxItem: [var (item, count), ..] })
+        {
+            Run(EventEnd());
+            return;
+        }
+        if (item == DIAMONDS)
+        {
+            user.mainData.AddDia(DiaAdd.MapTreasure, $"{now.id}", () =>
+            {
+                Open(DiaAdd.MapTreasure.FreeDia());
+                ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
+            });
+            return;
+        }
+        user.itemData.AddItem(item, count);
+        Open(count);
+
+        void Open(int got)
+        {
+            user.mapBoxData.OpenBox(now.id);
+            OpenItemGetWindow(item, got, PICKED_UP);
+            m_eventManager.GetTouchEvent(now.type, now.targetID)?.SetActive(false);
+        }
+    }
+
+    static MapBoxParam? ClosedBox(int id) => UserData.Instance.mapBoxData.IsOpen(id) ? null : GameMasterData.Instance.mapBoxData.GetBoxData(id);
+
+    // An islander gets a present. He stands still for it, and so does the world.
+
+    public void CpuPresentPopOpen(int npcID)
+    {
+        m_presentNpc = npcID;
+        SetEventMode(true);
+        mainScene.CpuPresentPopOpen(npcID);
+    }
+
+    public void CpuPresentPopCansel()
+    {
+        GetNPC(m_presentNpc)?.EndPresentEvent();
+        SetEventMode(false);
+        m_presentNpc = -1;
+    }
+
+    public void CpuPresentStart(int itemID)
+    {
+        if (GetNPC(m_presentNpc) is not null && UserData.Instance.npcFriendData.GivePresent(m_presentNpc, itemID)) UserData.Instance.itemData.RemoveItem(itemID, 1);
+        CpuPresentPopCansel();
+    }
+
+    // Windows that conversations open.
+
+    public void TankPopOpen(int type) => mainScene.TankPopOpen(type);
+    public void RebuildPopOpen() => mainScene.RebuildPopOpen();
+    public void IslandSelPopOpen() => mainScene.IslandSelPopOpen();
+    public void ZukanCompletePopOpen() => mainScene.ZukanCompletePopOpen();
+
+    /// <summary>What came between two lines is over.</summary>
+    public void ShowQuestInterAd() => m_messageControl.WindowClose();
+}

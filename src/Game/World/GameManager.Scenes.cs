@@ -1,0 +1,132 @@
+using Engine;
+using Game.Save;
+using static Game.MasterData.EventData;
+
+namespace Game.World;
+
+// Scenes that are played often, written once.
+public sealed partial class GameManager
+{
+    /// <summary>Room between the player and whom he talks to, and between him and the pig.</summary>
+    const float TALK_DISTANCE = 100, PIG_DISTANCE = 68;
+
+    /// <summary>Like a film: out of the dark the camera comes near to those who are about to talk.</summary>
+    public IEnumerator<Wait> StartCinemaMode()
+    {
+        FadeOut(FADE_FRONT, 1);
+        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        mainScene.SetHeaderActive(false);
+        SetTheScene(m_eventManager.nowEventParam!);
+
+        Camera.Main.BlendTime = 0;
+        m_eventCameraFar.Active = true;
+        m_eventManager.ScriptEventStart();
+        yield return 0.2f;
+        yield return Content.Painted;
+
+        FadeIn(FADE_FRONT, 1);
+        Camera.Main.BlendTime = BLEND_SEC;
+        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        m_eventCameraNear.Active = true;
+        yield return 1f;
+    }
+
+    void EndCinemaMode()
+    {
+        SetEventCameraActive(false);
+        mainScene.SetHeaderActive(true);
+    }
+
+    /// <summary>Player and pig stand where the event takes place, as long as its script does not want them elsewhere.</summary>
+    void SetTheScene(EventParam now)
+    {
+        var (pos, area) = (m_eventManager.GetEventPos(now), m_eventManager.GetEventAreaID(now));
+        if (pos == default) pos = m_player.GetPos();
+        else if (!IsOutSide) pos += AreaManager.INSIDE_POS;
+        if (area != 0 && area != nowAreaID && !CaveManager.IsMining(area)) ChangeArea(area);
+
+        var (direction, distance) = (now.triggerType is TriggerType.CHECK_OBJ or TriggerType.TOUCH ? now.direction : Direction.NONE, 0f);
+        if (now.type is EventType.NPC && GetNPC(now.targetID) is { } npc)
+        {
+            npc.SetInitDisplay();
+            (pos, direction, distance) = (npc.GetPos(), GameUtils.Clockwise(GameUtils.Clockwise(npc.direction)), TALK_DISTANCE);
+        }
+        SetDefaultEventPosition(pos, direction, distance, PIG_DISTANCE);
+    }
+
+    /// <summary>The pose of all poses: everybody turns on the spot, and raises a hand.</summary>
+    public IEnumerator<Wait> StartDenAnime(int npcID, bool isPig, bool isPlayer)
+    {
+        const float turnSec = 1, poseSec = 1.5f;
+        bool music = SoundManager.Instance.IsPlayingBGM(), inBoat = m_player.tileTag is TileTag.SEA;
+        var facing = new List<(Character Who, Direction Direction)>();
+        if (npcID != NpcData.PIG_ID && GetNPC(npcID) is { } npc) facing.Add((npc, npc.direction));
+        if (isPig) facing.Add((pig, pig.direction));
+        if (isPlayer && !inBoat) facing.Add((m_player, m_player.direction));
+        bool rider = isPlayer && inBoat;
+
+        mainScene.StopBgm(0);
+        yield return 0.5f;
+        foreach (var (who, _) in facing)
+        {
+            who.SetDirection(Direction.DOWN);
+            who.StartRollAnime(2);
+        }
+        if (rider)
+        {
+            m_player.SetCharaDirection(Direction.DOWN);
+            m_player.StartCharaRollAnime(2, Direction.DOWN);
+        }
+        yield return turnSec;
+
+        SoundManager.Instance.playSE(GAME_DEF.SE_78_DEN);
+        foreach (var (who, _) in facing) who.StartHandAnime(poseSec);
+        if (rider)
+        {
+            m_player.m_handFlg = true;
+            m_player.SetCharaDirection(Direction.DOWN);
+        }
+        yield return poseSec;
+
+        m_player.m_handFlg = false;
+        foreach (var (who, direction) in facing) who.SetDirection(direction);
+        if (rider) m_player.SetCharaDirection(m_player.direction);
+        yield return 0.3f;
+        if (music) mainScene.RePlayBgm(0);
+    }
+
+    /// <summary>The player's house becomes another one, and he watches.</summary>
+    public IEnumerator<Wait> RebuildAnim(int id)
+    {
+        int before = UserData.Instance.systemData.GetHouseExteriorID();
+        if (!UserData.Instance.RebuildHouse(id))
+        {
+            yield return Wait.Step;
+            yield break;
+        }
+        Camera.Main.Cuts = true;
+        yield return Run(CutTo(isHouse: true));
+        yield return Run(m_directionManager.StartRebuildAnim(before));
+        yield return Run(CutTo(isHouse: false));
+        Camera.Main.Cuts = false;
+        mainScene.SetUIAble(true);
+        mainScene.SetHeaderActive(true);
+        CheckEventCountState(HOUSES_REBUILT);
+    }
+
+    /// <summary>Counts how often the house has become another one.</summary>
+    const int HOUSES_REBUILT = 10458;
+
+    /// <summary>Through the dark to the house or back, without the screen's buttons.</summary>
+    IEnumerator<Wait> CutTo(bool isHouse)
+    {
+        FadeOut(FADE_FRONT, 1);
+        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        m_rebuildCamera.Active = isHouse;
+        mainScene.SetUIAble(false);
+        mainScene.SetHeaderActive(false);
+        FadeIn(FADE_FRONT, 1);
+        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        SetFadeColor(FADE_FRONT, Color.Black);
+    }
+}
