@@ -29,6 +29,8 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["key"] = Press,
         ["type"] = Type,
         ["talk"] = Talk,
+        ["rehearse"] = Rehearse,
+        ["make"] = Make,
         ["shot"] = Shot,
         ["objects"] = line => Say(Stage.Tree()),
         ["state"] = line => Say(GameState.ToJson()),

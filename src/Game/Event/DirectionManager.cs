@@ -77,13 +77,6 @@ public sealed partial class DirectionManager : Component
         m_waveAnime.Active = false;
     }
 
-    /// <summary>Names the place that the player enters, once he has the game in his hands again.</summary>
-    public IEnumerator<Wait> StartAreaNameAnime(string areaName)
-    {
-        yield return Wait.Until(() => m_gameManager.IsOperation);
-        m_gameManager.mainScene.areaNameBanner.Show(areaName);
-    }
-
     public void StartQuestStartAnime(int questID) => m_questTitleAnime.AnimeStart(questID, false);
     public void StartQuestClearAnime(int questID) => m_questTitleAnime.AnimeStart(questID, true);
 

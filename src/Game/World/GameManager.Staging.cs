@@ -107,8 +107,15 @@ public sealed partial class GameManager
         m_cameraSequence = m_eventCameraTarget.Shake(sec, strength: 50, times: 15);
     }
 
-    public void EventCameraZoomOut(float mag) => m_eventCameraNear.Size = mag;
-    public void EventCameraZoomOutReset() => EventCameraZoomOut(CAMERA_SIZE);
+    /// <summary>The conversation goes on behind it.</summary>
+    public IEnumerator<Wait> EventCameraZoomOut(float mag)
+    {
+        m_eventCameraNear.Size = mag;
+        yield return 0.01f;
+        RestartMessageEvent();
+    }
+
+    public IEnumerator<Wait> EventCameraZoomOutReset() => EventCameraZoomOut(CAMERA_SIZE);
 
     /// <summary>From where the player is, if no event has used it yet.</summary>
     void ShowEventCamera()

@@ -172,7 +172,7 @@ public sealed partial class MessageControl : MessageControlBase
     {
         SoundManager.Instance.playSE(GAME_DEF.SE_6_GET);
         m_itemGetWindow.SetItem(itemID, count, type);
-        m_itemGetWindow.Open();
+        Open(m_itemGetWindow, true);
         SetWait(ReadSeconds, false);
     }
 
@@ -196,6 +196,12 @@ public sealed partial class MessageControl : MessageControlBase
             m_messageWindow.SetMessage(line.text, NameOf(line), FaceOf(line.charaID), unique);
             window = m_messageWindow;
         }
+        Open(window, isAnime);
+    }
+
+    void Open(MessageWindowBase window, bool isAnime)
+    {
+        m_next?.Anchored = window.NextAt;
         window.Open(isAnime);
     }
 

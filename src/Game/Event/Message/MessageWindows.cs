@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.Event.Message;
@@ -5,6 +6,9 @@ namespace Game.Event.Message;
 /// <summary>A window of the main scene's conversations: it goes at once, since the next one is about to come.</summary>
 public abstract class MessageWindowBase : WindowBase
 {
+    /// <summary>Where the sign stands that a touch goes on: in its lower right corner.</summary>
+    public Vector2 NextAt { get; set; }
+
     public override void Close(Action? callback = null)
     {
         SetActive(false);
@@ -19,6 +23,16 @@ public sealed class MessageWindow : MessageWindowBase
     [Wired] Label m_name;
     [Wired] GameObject m_namePlate;
     [Wired] Image m_icon;
+
+    Sprite? greeted;
+
+    /// <summary>Whoever begins to speak looks up over the window.</summary>
+    public override void Open(bool isAnime = true, bool nonSeFlag = false)
+    {
+        base.Open(isAnime, nonSeFlag);
+        if (isAnime && m_icon.Sprite != greeted) m_icon.Hop(16, 0.3f);
+        greeted = m_icon.Sprite;
+    }
 
     /// <param name="name">Empty: no name plate.</param>
     /// <param name="uniqueMessage">What the running event puts in place of "@scriptVal@".</param>

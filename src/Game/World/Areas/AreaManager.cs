@@ -189,6 +189,7 @@ public sealed class AreaManager : Component
     public void MoveableBridgeSetActive(bool isActive) => m_outsideArea.MoveableBridgeSetActive(isActive);
 
     public void SetExterior() => m_outsideArea.SetExterior();
+    public HouseExterior GetHouseExterior() => m_outsideArea.houseExterior;
 
     public void StarTeacupAnim(bool isEvent) => m_outsideArea.TeaCupAnim(isEvent);
     public void StartVikingAnim(bool isEvent) => m_outsideArea.VikingAnim(isEvent);
