@@ -20,6 +20,7 @@ static class PictureFigures
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
             case "game": GameStart.Run(); return 0;
+            case "island": EnterIsland.Run(); return 0;
             case "empty": FirstPicture.RunEmpty(); return 0;
             default: return 2;
         }
@@ -44,6 +45,9 @@ static class PictureFigures
         var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
         yield return ("start to first picture", "2 × bare", Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         yield return ("start of the whole game to a title that reacts", "2500 ms", Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        var island = Measure("island");
+        yield return ("full cover between title and island", "800 ms", $"{island["covered"]:0} ms");
+        yield return ("memory on the island", "", $"{island["memory"]:0} MB");
         yield return ("memory at the first picture", "", Ratio(starts[0].Ours["memory"], starts[0].Bare["memory"], "MB"));
     }
 

@@ -24,7 +24,7 @@ public sealed class Sprite
     /// </summary>
     public void Prepare(float scale = 1)
     {
-        if (Graphics.HasWindow) Engine.Prints.Get(this, scale * Screen.Scale, Screen.Scale);
+        if (Graphics.HasWindow) Engine.Prints.Prepare(this, scale * Screen.Scale, Screen.Scale);
     }
 
     internal PictureInfo Info { get; }

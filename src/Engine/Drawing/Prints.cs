@@ -19,29 +19,35 @@ static class Prints
 
     const int LargestEdge = 4096;
 
-    static readonly BlockingCollection<Print> orders = [];
+    /// <summary>What shows now is painted before what may show soon.</summary>
+    static readonly BlockingCollection<Print> orders = [], laterOrders = [];
     static readonly ConcurrentQueue<Print> painted = new();
     static readonly AutoResetEvent finished = new(false);
     static int painters, open;
 
-    /// <summary>Pictures that were asked for and do not show yet.</summary>
+    /// <summary>Pictures that are to be seen and do not show yet.</summary>
     public static int Open => Volatile.Read(ref open);
 
     /// <param name="need">Pixels for a unit of the picture.</param>
     /// <param name="rest">The same where nothing is scaled: prints are made for this and for its doubles and halves.</param>
     public static Patch? Get(Sprite sprite, float need, float rest)
     {
-        float wanted = Level(need, rest);
-        Print? best = null;
-        foreach (var print in sprite.Prints)
+        var print = Find(sprite, need, rest);
+        if (print.Patch is not null) return print.Patch;
+        if (print is { IsAwaited: false, IsOver: false })
         {
-            if (print.IsGone) continue;
-            if (print.Wanted == wanted || sprite.FixedScale is not null) return print.Patch ?? Other(sprite);
-            if (print.Scale * Larger >= need && print.Scale * Smaller <= need) best = print;
+            print.IsAwaited = true;
+            Interlocked.Increment(ref open);
+            Order(print, orders);
         }
-        // What passes through many scales goes on with the print it has; what rests at the window's own gets the right one.
-        if (best is null || wanted == rest && MathF.Abs(need - rest) < 0.01f * rest) best = Order(sprite, wanted);
-        return best.Patch ?? Other(sprite);
+        return Other(sprite);
+    }
+
+    /// <summary>Has it painted when there is nothing better to do. Nobody waits for it.</summary>
+    public static void Prepare(Sprite sprite, float need, float rest)
+    {
+        var print = Find(sprite, need, rest);
+        if (!print.IsOrdered) Order(print, laterOrders);
     }
 
     /// <summary>Hands finished prints to the device.</summary>
@@ -49,7 +55,8 @@ static class Prints
     {
         while (budget > 0 && painted.TryDequeue(out var print))
         {
-            Interlocked.Decrement(ref open);
+            print.IsOver = true;
+            if (print.IsAwaited) Interlocked.Decrement(ref open);
             if (print.Pixels is not { } pixels) continue;       // it failed, and stays empty
             budget -= pixels.Length / 4;
             print.Pixels = null;
@@ -81,17 +88,32 @@ static class Prints
         return scale;
     }
 
-    static Print Order(Sprite sprite, float wanted)
+    /// <summary>The one that fits best, or a new one that nobody has ordered yet.</summary>
+    static Print Find(Sprite sprite, float need, float rest)
     {
+        float wanted = Level(need, rest);
+        Print? best = null;
+        foreach (var print in sprite.Prints)
+        {
+            if (print.IsGone) continue;
+            if (print.Wanted == wanted || sprite.FixedScale is not null) return print;
+            if (print.Scale * Larger >= need && print.Scale * Smaller <= need) best = print;
+        }
+        // What passes through many scales goes on with the print it has; what rests at the window's own gets the right one.
+        if (best is not null && !(wanted == rest && MathF.Abs(need - rest) < 0.01f * rest)) return best;
+
         sprite.Prints.RemoveAll(static p => p.IsGone);
         float edge = MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out;
-        float scale = sprite.FixedScale ?? MathF.Min(wanted, (LargestEdge - 4) / MathF.Max(edge, 1));
-        var print = new Print(sprite, wanted, scale);
-        sprite.Prints.Add(print);
-        Interlocked.Increment(ref open);
+        var made = new Print(sprite, wanted, sprite.FixedScale ?? MathF.Min(wanted, (LargestEdge - 4) / MathF.Max(edge, 1)));
+        sprite.Prints.Add(made);
+        return made;
+    }
+
+    static void Order(Print print, BlockingCollection<Print> queue)
+    {
+        print.IsOrdered = true;
         if (painters == 0) Begin();
-        orders.Add(print);
-        return print;
+        queue.Add(print);
     }
 
     static void Begin()
@@ -102,8 +124,10 @@ static class Prints
 
     static void Paint()
     {
-        foreach (var print in orders.GetConsumingEnumerable())
+        while (true)
         {
+            BlockingCollection<Print>.TakeFromAny([orders, laterOrders], out var print);
+            if (!print!.Begin()) continue;          // in both queues, and done
             try { print.Paint(); }
             catch (Exception e) { Log.Error($"picture {print.Sprite.Name}: {e}"); }
             painted.Enqueue(print);
@@ -116,6 +140,8 @@ static class Prints
 /// <param name="wanted">The scale asked for; a very large picture is painted smaller.</param>
 sealed class Print(Sprite sprite, float wanted, float scale)
 {
+    int begun;
+
     public Sprite Sprite => sprite;
     public float Wanted => wanted;
     public float Scale => scale;
@@ -127,8 +153,20 @@ sealed class Print(Sprite sprite, float wanted, float scale)
 
     public Patch? Patch { get; set; }
 
+    /// <summary>A painter will come to it.</summary>
+    public bool IsOrdered { get; set; }
+
+    /// <summary>It is to be seen now.</summary>
+    public bool IsAwaited { get; set; }
+
+    /// <summary>Painted, or given up.</summary>
+    public bool IsOver { get; set; }
+
     /// <summary>Its page was emptied.</summary>
     public bool IsGone => Patch is { Page: null };
+
+    /// <summary>True for the first painter who asks.</summary>
+    public bool Begin() => Interlocked.Exchange(ref begun, 1) == 0;
 
     public void Paint()
     {
