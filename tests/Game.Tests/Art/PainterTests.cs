@@ -26,10 +26,12 @@ public sealed class PainterTests
         foreach (string name in Samples(6))
             foreach (float scale in (float[])[0.5f, 1.3f])
             {
-                var (width, height) = painter.Find(name)!.Value.Pixels(scale);
+                var info = painter.Find(name)!.Value;
+                var (width, height) = info.Pixels(scale);
                 byte[] pixels = painter.Paint(name, scale);
                 Assert.True(pixels.Length == width * height * 4, name);
-                Assert.True(name == "kit/empty" || pixels.Any(value => value != 0), $"{name} is empty");
+                bool isNothing = info.Size.X == 8;      // names that show nothing on purpose
+                Assert.True(isNothing || pixels.Any(value => value != 0), $"{name} is empty");
             }
     }
 

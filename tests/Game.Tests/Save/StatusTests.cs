@@ -1,3 +1,5 @@
+using Art;
+using Engine;
 using Game.Save;
 using static Game.Save.UserEventData;
 using static Game.Save.UserMainData;
@@ -20,6 +22,22 @@ public sealed class StatusTests : PlayerSave
         Assert.Equal((999, 4975840735), (User.mainData.GetLv(), User.mainData.GetExp()));
         Assert.Equal((150, 3341325), (User.mainData.GetMiningLv(), User.mainData.GetMiningExp()));
         Assert.Equal(999 + 595 + 300 + 148, User.mainData.GetMaxHP());
+    }
+
+    [Fact]
+    public void Players_keep_their_face_in_other_clothes()
+    {
+        Content.Painter ??= new Painter(Content.Roots);
+        var system = User.systemData;
+        string? Worn() => system.GetBodySkinFrontSprite(system.GetBodySkinID())?.Name;
+
+        system.SetBodySkinID(5003);
+        Assert.Equal("5003g", Worn());
+        system.SetBodySkinID(5123);
+        Assert.Equal("5003:5123g", Worn());
+        Assert.Equal("5003:5123a", system.GetBodySkinSpriteList()[0]?.Name);
+        Restart();
+        Assert.Equal("5003:5123g", Worn());
     }
 
     [Fact]

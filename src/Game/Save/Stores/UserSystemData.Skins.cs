@@ -8,6 +8,10 @@ public sealed partial class UserSystemData
     const string BODY = "SystemState.BodySkin", ROD = "SystemState.RodSkin", BOAT = "SystemState.BoatSkin";
     const string HAMMER = "SystemState.HammerSkin", PIG = "SystemState.PigSkinID";
 
+    /// <summary>Who the player is: the last of the first ten outfits, which are whole persons. All others are worn by that one.</summary>
+    const string PERSON = "SystemState.Person";
+    const int LAST_PERSON = 5010;
+
     /// <summary>Behind a key: what the player owns while a scene lends something else.</summary>
     const string OWN = ".Own";
 
@@ -17,7 +21,12 @@ public sealed partial class UserSystemData
     public int GetHammerSkinID() => Int(HAMMER);
     public int GetPigSkinID() => Int(PIG);
 
-    public void SetBodySkinID(int id) => Set(BODY, id);
+    public void SetBodySkinID(int id)
+    {
+        Set(BODY, id);
+        if (id <= LAST_PERSON) Set(PERSON, id);
+    }
+
     public void SetPigSkinID(int id) => Set(PIG, id);
 
     public void SetRodSkinID(int id)
@@ -77,12 +86,15 @@ public sealed partial class UserSystemData
     // Pictures
 
     public List<Sprite?> GetBodySkinSpriteList() => GetBodySkinSpriteList(GetBodySkinID());
-    public List<Sprite?> GetBodySkinSpriteList(int id) => Master.itemData.GetSkinList(id);
+    public List<Sprite?> GetBodySkinSpriteList(int id) => Master.itemData.GetSkinList(id, WornBy(id));
 
     /// <summary>Sitting: left, up, down, right.</summary>
     public List<Sprite?> GetSitSkinSpriteList() => GetBodySkinSpriteList()[12..];
 
-    public Sprite? GetBodySkinFrontSprite(int id) => Content.Sprite($"{(id is > 5000 and <= 6000 ? id : 5001)}g");
+    public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
+
+    /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
+    string WornBy(int id) => id <= LAST_PERSON ? "" : $"{(Int(PERSON) is var person and not 0 ? person : LAST_PERSON)}:";
 
     public List<Sprite?> GetRodSkinSpriteList() => Master.itemData.GetRodSkinSpriteList(GetRodSkinID());
     public List<Sprite?> GetBoatSpriteList() => Master.itemData.GetBoatSpriteList(GetBoatSkinID());
