@@ -19,8 +19,10 @@ public class BattleStatus : Component
     [Wired] protected Image m_icon, m_hpGauge;
     [Wired] protected Image? m_subGauge;
     [Wired] protected Label m_lvText;
+    [Wired] Label? m_hpText;
 
     HitRank m_hitRank;
+    Tween? flinching;
     protected float m_maxHP = 1, m_hp = 1, m_subHP = 1;
 
     /// <param name="lv">-1: unknown.</param>
@@ -56,6 +58,13 @@ public class BattleStatus : Component
         return false;
     }
 
+    /// <summary>That hurt.</summary>
+    public void Flinch()
+    {
+        flinching?.Complete();
+        flinching = this.Shake(0.35f, 9, 5);
+    }
+
     public void SetText(string text) => m_lvText.Text = text;
     public void SetColor(Color color) => m_lvText.Color = color;
 
@@ -73,6 +82,7 @@ public class BattleStatus : Component
         if (m_hp > 0) part = Math.Max(part, Sliver);
         m_hpGauge.Fill = part;
         m_hpGauge.Color = part < Danger ? LIFE_RED : LIFE_BLUE;
+        m_hpText?.Text = $"{m_hp:0}/{m_maxHP:0}";
     }
 
     void DisplaySubHP()

@@ -80,6 +80,6 @@ public sealed partial class MainScene
     void StartFishing()
     {
         if (User.aquaData.GetAquaData(0) is null) User.aquaData.AddAqua();
-        _gameManager.StartBattle();
+        StartBattle();
     }
 }

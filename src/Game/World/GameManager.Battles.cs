@@ -1,29 +1,117 @@
+using System.Numerics;
 using Engine;
+using Game.Battle;
+using Game.Save;
 
 namespace Game.World;
 
-// Fishing and mining.
+// Fishing and mining: how the world makes room for a fight, and what follows a catch.
 public sealed partial class GameManager
 {
-    /// <summary>A fight runs.</summary>
-    public bool IsBattle { get; private set; }
+    /// <summary>The fish of the very first fight.</summary>
+    const int FIRST_FISH = 900;
 
-    /// <summary>The line goes out and comes back: nothing bites yet.</summary>
+    /// <summary>Their catch ends a chapter instead of showing a card.</summary>
+    const int LAST_LORD = 957, COELACANTH = 918;
+
+    [Wired] public BattleManager m_battleManager;
+
+    /// <summary>The line is out, or a fight runs.</summary>
+    public bool IsBattle => m_battleManager.IsBattle;
+
+    /// <summary>The player has pressed the button and is strong enough.</summary>
     public void StartBattle()
     {
-        if (!IsBattle && m_player.IsCast) Run(Cast());
+        IsOperation = false;
+        Camera.Main.Hides.Add(SIGNS);
+        UserData.Instance.mainData.IsAutoRecharge = false;
+        m_battleManager.StartFishing();
     }
 
-    IEnumerator<Wait> Cast()
+    /// <summary>Back on the shore. An event that waits may start then, a little later when the catch flies into its pond.</summary>
+    public void EndBattle(bool isEventStart, bool isIkesuBtnActive)
     {
-        IsBattle = true;
-        IsOperation = false;
-        m_player.FishingStart();
-        yield return 2f;
+        IsOperation = true;
+        Camera.Main.Hides.Remove(SIGNS);
         m_player.BattleEnd();
-        IsBattle = false;
-        IsOperation = !IsEvent;
-        if (IsReadyEvent()) EventStart(0);
+        SetActionsSwitchStatus();
+        mainScene.EndBattle();
+        PlayAreaBGM(0);
+        UserData.Instance.mainData.IsAutoRecharge = true;
+        StartQuestClearAnime();
+        if (!isEventStart || !IsReadyEvent()) return;
+        EventStart(isIkesuBtnActive ? 1 : 0);
+        SetEventMode(true);
+        if (isIkesuBtnActive) mainScene.SetIkesuBtnActive(true, true);
+    }
+
+    /// <summary>A fish is ashore and booked. What waited for it hears of it before the player sees the card.</summary>
+    public void FishingClear(int fishID, float size, long preExp, long nowExp)
+    {
+        m_eventManager.CheckBattleEvent(fishID);
+        m_eventManager.CheckBattleEventMin(fishID, size);
+        m_eventManager.CheckBattleEventMax(fishID, size);
+        m_eventManager.CheckAreaBattleEvent(GetOutsideAreaID(m_battleManager.GetSpawnAreaPos(m_battleManager.GetSpawnerID())));
+        CountFirstCatch(fishID);
+        CountForSeason(fishID);
+        CheckAchieve();
+        if (fishID is LAST_LORD or COELACANTH) Run(CoelacanthFishingClear());
+        else mainScene.FishingResultPopOpen(fishID, size, preExp, nowExp, IsResultAnime(fishID), IsMysteryIsland());
+    }
+
+    public void CheckAchieve()
+    {
+        foreach (var type in (ReadOnlySpan<AchieveType>)[AchieveType.Zukan600, AchieveType.ZukanStar2, AchieveType.ZukanStar3])
+            UserData.Instance.achieveData.UpdateAchieveMaxCount(type, UserData.Instance.fishData.GetAchieveFishNum(type), true);
+    }
+
+    /// <summary>The catch flies from the card into its pond.</summary>
+    public static bool IsResultAnime(int fishID) => fishID != FIRST_FISH && !GameMasterData.Instance.fishData.IsBoss(fishID);
+
+    public IEnumerator<Wait> CoelacanthFishingClear()
+    {
+        EndBattle(false, false);
+        yield return Run(EventEnd());
+    }
+
+    public IEnumerator<Wait> MegalodonFishingClear() => CoelacanthFishingClear();
+
+    // A fight that was lost, or that the story has interrupted, goes on.
+
+    public void FishingRetryPopSuccess() => m_battleManager.FishingRetry();
+    public void CoelacanthRetry() => m_battleManager.CoelacanthRetry();
+    public void MegalodonRetry() => m_battleManager.MegalodonRetry();
+
+    public void CanselBattle() => m_battleManager.Run(m_battleManager.CancelBattle(true));
+    public void CancelBait() => m_battleManager.CancelBait();
+
+    /// <summary>The fish that is fought; -1: none.</summary>
+    public int GetFishTargetID() => m_battleManager.GetTargetID();
+
+    // Fishing spots, which the story opens, closes and marks.
+
+    public void SetSpawnerEventState(int id, SpawnArea.EventState eventState) => m_battleManager.SetSpawnerEventState(id, eventState);
+    public void SetSpawnerEventIcon(int id, EventData.EventCategory eventCategory) => m_battleManager.SetSpawnerEventIcon(id, eventCategory);
+    public Vector2 GetSpawnAreaPos(int areaID) => m_battleManager.GetSpawnAreaPos(areaID);
+    public void UpdateSpawner() => m_battleManager.UpdateSpawner();
+
+    static void CountForSeason(int fishID)
+    {
+        var seasons = GameMasterData.Instance.SeasonalFishData;
+        if (!seasons.CheckSeasonFish(fishID)) return;
+        int points = (int)(UserData.Instance.GetPointBonus() * seasons.GetSeasonalFishPoint(fishID));
+        if (points > 0) UserData.Instance.seasonalData.AddSeasonalPoint(Seasons.currentEventID, points);
+    }
+
+    /// <summary>New kinds of the picture book count for several challenges.</summary>
+    void CountFirstCatch(int fishID)
+    {
+        if (UserData.Instance.fishData.GetFishCount(fishID) != 1 || !GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Contains(fishID)) return;
+        foreach (var (eventID, questID) in (ReadOnlySpan<(int, int)>)[(19101, 23), (17298, 3069), (17299, 74)])
+        {
+            UserData.Instance.eventData.AddCount(eventID, 1);
+            CheckChallengeEvent(eventID, questID);
+        }
     }
 
     /// <summary>The player leaves the mine: nothing of the visit is left.</summary>

@@ -62,6 +62,7 @@ public sealed partial class GameManager : Component
         m_player.Init(this);
         mainScene.action.Init();
         m_eventManager.Init(this);
+        m_battleManager.Init(this);
         m_areaManager.Init(this);
         m_npcManager.Init(this);
 
@@ -89,6 +90,7 @@ public sealed partial class GameManager : Component
     public void _update()
     {
         if (!m_initFlg) return;
+        m_battleManager._update();
         m_npcManager._update();
         m_areaManager._update();
         m_eventManager._update();
@@ -104,7 +106,10 @@ public sealed partial class GameManager : Component
     }
 
     /// <summary>Every step, after all else has moved.</summary>
-    public void _lateUpdate() { }
+    public void _lateUpdate()
+    {
+        if (m_initFlg) m_battleManager._lateUpdate();
+    }
 
     public Npc? GetNPC(int id) => m_npcManager.GetNPC(id);
 

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+using Game.World;
+
+namespace Game.Battle;
+
+/// <summary>The world's way to its fights: starts and ends them, and knows which items work in them.</summary>
+public sealed partial class BattleManager : Component
+{
+    [Wired] FishingBattle m_fishingBattleManager;
+    [Wired] BattleUI m_battleUI;
+
+    GameManager m_gameManager;
+
+    public GameManager gameManager => m_gameManager;
+
+    /// <summary>The fight that belongs to the place where the player is.</summary>
+    public BattleBase Current => m_fishingBattleManager;
+
+    public bool IsBattle => Current.IsBattle;
+
+    static UserData User => UserData.Instance;
+
+    public void Init(GameManager gameManager)
+    {
+        m_gameManager = gameManager;
+        IsRadarEffect = User.effectData.IsRadar();
+        IsSprinkleEffect = User.effectData.IsSprinkle();
+        IsStaminaEffect = User.effectData.IsStamina();
+        m_battleUI.Init(this);
+        m_fishingBattleManager.Init(this, m_battleUI);
+    }
+
+    public void _update()
+    {
+        m_fishingBattleManager._update();
+        EndBuffs();
+    }
+
+    public void _lateUpdate() => m_fishingBattleManager._lateUpdate();
+
+    public void StartFishing() => m_fishingBattleManager.StartBattle();
+    public void FishingRetry() => m_fishingBattleManager.Retry();
+    public void CoelacanthRetry() => Run(m_fishingBattleManager.CoelacanthRetry());
+    public void MegalodonRetry() => Run(m_fishingBattleManager.MegalodonRetry());
+
+    /// <summary>Ends whatever runs, without a catch.</summary>
+    /// <param name="isEventStart">An event that waits may start then.</param>
+    public IEnumerator<Wait> CancelBattle(bool isEventStart) => Current.CancelBattle(isEventStart);
+
+    /// <summary>The fish that is fought; -1: none.</summary>
+    public int GetTargetID() => m_fishingBattleManager is { IsFight: true, target: { } target } ? target.id : -1;
+
+    // Judged at once, by the pointer that the player has just seen.
+    public void OnTapBtn(MouseEvent _)
+    {
+        m_battleUI.TapBtnDown();
+        Run(Current.DamageCheck());
+    }
+
+    public void OnCancelBtn(MouseEvent _) => Run(CancelBattle(true));
+
+    public void SetSpawnerEventState(int areaID, SpawnArea.EventState state) => Current.Spawner.SetEventState(areaID, state);
+    public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => Current.Spawner.SetEventIcon(areaID, category);
+    public Vector2 GetSpawnAreaPos(int areaID) => m_fishingBattleManager.Spawner.GetSpawnAreaPos(areaID);
+    public int GetSpawnerID() => m_fishingBattleManager.Spawner.GetSpawnerID();
+    public bool IsDeepSpawnItem() => m_fishingBattleManager.Spawner.IsDeepSpawnItem();
+
+    /// <summary>Other fish come, everywhere or in one place.</summary>
+    public void UpdateSpawner() => m_fishingBattleManager.Spawner.AllEnemyDestroy();
+    public void UpdateSpawner(int areaID) => m_fishingBattleManager.Spawner.TargetSpawnerReset(areaID);
+}

@@ -1,0 +1,22 @@
+using Engine;
+using Game.Ui;
+
+namespace Game.Battle;
+
+/// <summary>What a tap took from one side, in large digits.</summary>
+public sealed class DamagePop : Component
+{
+    [Wired] Clip m_anime;
+    [Wired] NumFont m_criticalFont, m_damageFont;
+
+    public void Show(int damage, bool isCritical)
+    {
+        m_criticalFont.Active = isCritical;
+        m_damageFont.Active = !isCritical;
+        (isCritical ? m_criticalFont : m_damageFont).SetNum(damage);
+        m_anime.Active = true;
+        m_anime.Play();
+    }
+
+    protected override void Awake() => m_anime.Active = false;
+}

@@ -1,0 +1,222 @@
+using System.Numerics;
+using Engine;
+using Game.World;
+using static Game.Save.UserEventData;
+
+namespace Game.Battle;
+
+/// <summary>From the cast to the catch. A fish bites, swims to the line and is fought, unless the player reels in before.</summary>
+public sealed partial class FishingBattle : BattleBase
+{
+    /// <summary>Seconds until the player feels a bite, and between the strike and the fight.</summary>
+    const float BiteTime = 0.7f, StrikeTime = 0.3f;
+
+    /// <summary>Swimming to the line takes so long, whatever the distance.</summary>
+    const float SwimMin = 0.2f, SwimMax = 1;
+
+    /// <summary>Fish so many levels above the player are fought like lords.</summary>
+    const int Overwhelming = 10;
+
+    /// <summary>How far and how often a fish on the hook pulls to each side.</summary>
+    const float PullWidth = 5, PullRate = 9;
+
+    /// <summary>The line is out, and nothing has bitten.</summary>
+    bool m_fishingFlg;
+
+    /// <summary>The fish hangs on the line and goes where that goes.</summary>
+    bool m_fishingAnimeFlg;
+
+    public override bool IsBattle => m_battleFlg || m_fishingFlg;
+
+    static FishData Fish => GameMasterData.Instance.fishData;
+    Player Angler => World.player;
+
+    public FishParam? GetTargetFishData() => m_target is null ? null : Fish.GetFishData(m_target.id);
+
+    public override void StartBattle()
+    {
+        if (!Angler.IsCast)
+        {
+            m_battleManager.Run(CancelBattle(true));
+            return;
+        }
+        Sound.playSE(GAME_DEF.SE_74_ROD1);
+        m_battleUI.SetBattleUIActive(false);
+        m_battleUI.SetActive(true);
+        m_battleUI.SetBackButtonActive(true);
+        Angler.FishingStart();
+        m_fishingFlg = true;
+    }
+
+    public override void _update()
+    {
+        base._update();
+        if (!m_fishingFlg) return;
+        m_spawnerManager.TargetUpdate();
+        if (m_spawnerManager.GetTarget is not null) m_hit = Run(HitFishing());
+    }
+
+    public void _lateUpdate()
+    {
+        if (!m_fishingAnimeFlg || m_target is null) return;
+        float pull = MathF.Sin((float)(Clock.Now * PullRate)) * PullWidth;
+        m_target.SetPos(Angler.GetFloatPos() + new Vector2(pull, MapLayer.SOLES));
+    }
+
+    public override void Retry()
+    {
+        base.Retry();
+        m_fishingAnimeFlg = true;
+    }
+
+    protected override void EndBattle()
+    {
+        base.EndBattle();
+        m_fishingFlg = false;
+    }
+
+    /// <summary>Who was close to winning is offered another try. The strongest fish wait for nobody.</summary>
+    protected override void Lose()
+    {
+        base.Lose();
+        m_fishingAnimeFlg = false;
+        if (GetEnemyPower() < NoCritical) Screen.FishingRetryPopOpen();
+        else m_battleManager.Run(CancelBattle(true));
+    }
+
+    /// <summary>A bite. A moment later there is a fish, or there is not.</summary>
+    IEnumerator<Wait> HitFishing()
+    {
+        m_fishingFlg = false;
+        m_battleFlg = true;
+        yield return BiteTime;
+        if (m_spawnerManager.GetTarget is { IsDestroy: false } fish) yield return m_start = Run(BattleStart(fish));
+        else m_battleManager.Run(CancelBattle(true));
+        m_hit = null;
+    }
+
+    IEnumerator<Wait> BattleStart(Enemy target)
+    {
+        m_target = target;
+        target.SetInfo(false);
+        target.IsBattle = true;
+        if (GetTargetFishData() is not { } fish) yield break;
+
+        float speed = Math.Max(0.1f, Chance.Float(fish.agility, fish.agility + 20));
+        float time = Math.Clamp(Vector2.Distance(Angler.GetPos(), target.GetPos()) / speed * 0.7f, SwimMin, SwimMax);
+        target.SetMove(Angler.GetCastPos(), time);
+        yield return time;
+        if (fish.id == Ids.Shy)
+        {
+            yield return StrikeTime;
+            m_battleManager.Run(CancelBattle(true));
+            yield break;
+        }
+
+        m_battleUI.SetBattleRangeSize(GetEnemyPower(), 0, 1, fish.id);
+        m_enemyHP = fish.hp;
+        m_battleUI.SetEnemyStatus(fish.lv, fish.hp);
+        m_battleUI.HitPopAnime();
+        Sound.playSE(GAME_DEF.SE_75_ROD2);
+        VibrationUtil.Vibrate(VibrationPattern.Week2);
+        yield return StrikeTime;
+
+        m_battleUI.InitBattle(fish.id == Ids.Dancer && IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
+        Angler.FishingAnimeStart();
+        m_fishingAnimeFlg = true;
+        target.FixDirection(Angler.direction);
+        if (MusicFor(fish) is { } music) Screen.PlayBgm(music, 0);
+        User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1);
+        m_battleManager.SetUseItemID();
+        m_start = null;
+    }
+
+    protected override IEnumerator<Wait> Clear(bool isClear)
+    {
+        EndBattle();
+        m_fishingAnimeFlg = false;
+
+        // While the player still holds up the catch, its shadow already becomes another fish.
+        var (target, fish) = (m_target, GetTargetFishData());
+        if (isClear && fish is not null && Ids.GoesOn.TryGetValue(fish.id, out int story))
+        {
+            yield return Run(GoOn(story));
+            yield break;
+        }
+        if (!isClear) yield return Run(Escape(target));
+        else if (fish is not null) yield return Run(Land(target!, fish));
+
+        if (fish is not null && IsGreat(fish)) Screen.StopBgm(1);
+        m_target = null;
+        if (isClear && fish is not null) Book(fish);
+    }
+
+    /// <summary>The story takes over, with the fish on the line.</summary>
+    IEnumerator<Wait> GoOn(int story)
+    {
+        m_fishingAnimeFlg = true;
+        World.ScriptTriggerEventReady(story);
+        yield return World.FadeOut(GameManager.FADE_FRONT, 1);
+        World.EventStart(0);
+        World.FadeIn(GameManager.FADE_FRONT, 1);
+    }
+
+    IEnumerator<Wait> Land(Enemy target, FishParam fish)
+    {
+        if (fish.id is Ids.CoelacanthAgain or Ids.MegalodonAgain)
+        {
+            m_fishingAnimeFlg = true;
+            World.SetFadeColor(GameManager.FADE_FRONT, Color.White);
+            yield return World.FadeOut(GameManager.FADE_FRONT, 2);
+            if (fish.id == Ids.MegalodonAgain) Sound.stopFadeBGM(1);
+            m_fishingAnimeFlg = false;
+        }
+        m_battleManager.Run(target.EnemyDestroyAnime(isEscape: false, isReplenish: true));
+        Angler.FishingAnimationCatch(fish.id);
+        Sound.playSE(GAME_DEF.SE_1_BASHA);
+        yield return 1f;
+    }
+
+    IEnumerator<Wait> Escape(Enemy? target)
+    {
+        Angler.FishingAnimationCatch(-1);
+        Sound.playSE(GAME_DEF.SE_77_PUCHI);
+        VibrationUtil.Vibrate(VibrationPattern.Week2);
+        if (target is not null)
+        {
+            if (Ids.StoryOfEscape.TryGetValue(target.id, out int story)) World.ScriptTriggerEventReady(story);
+            else User.achieveData.AddAchieveCount(AchieveType.FISH_ESCAPE, 1);
+            m_battleManager.Run(target.EnemyDestroyAnime(isEscape: true, isReplenish: target.id != Ids.Undying));
+        }
+        yield return 1f;
+        m_enemyHP = 0;
+    }
+
+    void Book(FishParam fish)
+    {
+        float size = GetSizeRandom(fish);
+        long before = User.mainData.GetExp();
+        User.SetFishingData(fish.id, size);
+        long after = User.mainData.GetExp();
+        if (World.IsMysteryIsland())
+        {
+            User.islandData.ResetIslandState();
+            User.achieveData.AddAchieveCount(AchieveType.IslandFishing, 1);
+        }
+        if (m_battleManager.IsRadarEffect) m_spawnerManager.RadarMode(true);
+        World.FishingClear(fish.id, size, before, after);
+    }
+
+    /// <summary>Null: what plays goes on.</summary>
+    string? MusicFor(FishParam fish) => Fish.GetFishArea(fish.id) switch
+    {
+        FISH_AREA.DEEP_SEA or FISH_AREA.Rainbow => GAME_DEF.BGM_9_BATTLE,
+        _ when Fish.isDark(fish.id) => GAME_DEF.BGM_24_BATTLE,
+        _ when !IsGreat(fish) => null,
+        _ => IsMegalodon(fish.id) ? GAME_DEF.BGM_49_MEGA : GAME_DEF.BGM_9_BATTLE,
+    };
+
+    static bool IsGreat(FishParam fish) => Fish.IsBoss(fish.id) || fish.lv >= User.mainData.GetLv() + Overwhelming;
+
+    static bool IsUnderWay(int eventID) => User.eventData.GetEventState(eventID) is EventState.READY or EventState.START;
+}

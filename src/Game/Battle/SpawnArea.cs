@@ -1,0 +1,36 @@
+using Engine;
+using Game.Event;
+
+namespace Game.Battle;
+
+/// <summary>A part of the map in which enemies live.</summary>
+public abstract class SpawnArea : Component
+{
+    /// <summary>NONE: on while the player is near. The story switches the others.</summary>
+    public enum EventState { NONE, ACTIVE, INACTIVE }
+
+    public int m_areaID = 1;
+
+    /// <summary>A sign over it, for the story.</summary>
+    [Wired] protected EventIcon? m_eventIcon;
+
+    /// <summary>It has been filled, or is being filled.</summary>
+    protected bool InitFlag;
+
+    public int AreaID => m_areaID;
+    public EventState SpawnEventState { get; protected set; }
+
+    public void Init()
+    {
+        if (!InitFlag) EnemySpawn(true);
+        InitFlag = true;
+    }
+
+    public void SetEventIcon(EventData.EventCategory eventCategory) => m_eventIcon?.SetIcon((int)eventCategory);
+
+    public abstract void SetEventState(EventState eventState);
+    public abstract void SetInfo(bool isShow);
+    public abstract int ExistEnemyCount();
+    public abstract IEnumerator<Wait> AllEnemyDestroy();
+    public abstract void EnemySpawn(bool animFlag);
+}

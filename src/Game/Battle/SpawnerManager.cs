@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Game.World;
+
+namespace Game.Battle;
+
+/// <summary>All enemies of one kind on the map, and the one that the player has to do with.</summary>
+public abstract class SpawnerManager : Component
+{
+    protected GameManager m_gameManager;
+    protected Enemy? m_target;
+
+    public GameManager gameManager => m_gameManager;
+
+    /// <summary>The one in reach.</summary>
+    public Enemy? GetTarget => m_target;
+
+    public virtual void Init(GameManager gameManager) => m_gameManager = gameManager;
+    public virtual void _update() { }
+    public virtual void EndBattle() => m_target = null;
+
+    /// <summary>Looks for one in reach.</summary>
+    public virtual void TargetUpdate() { }
+
+    /// <summary>All of them show their level.</summary>
+    public abstract void RadarMode(bool isShow);
+    public abstract void SetEventState(int areaID, SpawnArea.EventState eventState);
+    public abstract void SetEventIcon(int areaID, EventData.EventCategory eventCategory);
+
+    /// <summary>All go, and others come.</summary>
+    public abstract void AllEnemyDestroy();
+    public virtual void TargetSpawnerReset(int areaID) { }
+
+    public virtual Vector2 GetSpawnAreaPos(int areaID) => m_gameManager.player.GetPos();
+
+    /// <summary>The area of the last one in reach.</summary>
+    public virtual int GetSpawnerID() => -1;
+
+    // Items call one to where the line ends. False: there is no room for it.
+
+    public virtual bool IsDeepSpawnItem() => false;
+    public virtual bool DeepFishSpawn() => false;
+    public virtual bool RainbowFishSpawn() => false;
+}
