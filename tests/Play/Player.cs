@@ -38,6 +38,9 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["server"] = SwitchServer,
         ["away"] = GoAway,
         ["set"] = Set,
+        ["stand"] = Stand,
+        ["bite"] = Bite,
+        ["hit"] = Hit,
         ["restart"] = _ => throw new RestartAsked(),
     };
 

@@ -26,7 +26,7 @@ public sealed class FishSpawnerManager : SpawnerManager
     {
         if (m_fishShadow.IsDestroy)
         {
-            var fish = GameMasterData.Instance.FishAreaData.GetAreaFishesData(Area)!.AreaFishList;
+            var fish = GameMasterData.Instance.fishAreaData.GetAreaFishesData(Area)!.AreaFishList;
             float angle = Chance.Float(0, MathF.Tau);
             m_fishShadow.Init(fish[Chance.Int(0, fish.Count - 1)].ID, gameManager.player.GetCastPos() + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Distance);
             m_fishShadow.EnemySpawnAnime();

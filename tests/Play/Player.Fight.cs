@@ -1,0 +1,54 @@
+using Engine;
+using Game.Battle;
+using Game.World;
+
+namespace Play;
+
+/// <summary>Commands for fights, which are a matter of good timing.</summary>
+sealed partial class Player
+{
+    const string TapButton = "Fight/Tap";
+
+    static BattleManager Battle => GameObject.First<GameManager>()?.m_battleManager ?? throw new PlayFailed("there is no world here");
+
+    /// <summary>"stand X Y DIRECTION": puts the player there.</summary>
+    static IEnumerator<bool> Stand(Line line)
+    {
+        var player = GameObject.First<GameManager>()!.player;
+        player.SetPos(line.Float(0), line.Float(1));
+        player.SetDirection(Enum.Parse<Game.Shell.Direction>(line[2], ignoreCase: true));
+        return Pass(0.1f);
+    }
+
+    /// <summary>"bite ID": waits until something bites, and makes it this fish.</summary>
+    static IEnumerator<bool> Bite(Line line)
+    {
+        var water = Battle.Current.Spawner;
+        for (double latest = Clock.Now + Patience; water.GetTarget is null || !Battle.Current.IsFight; )
+        {
+            if (Clock.Now > latest) throw new PlayFailed("nothing bites");
+            yield return true;
+        }
+        water.GetTarget.ChangeID((int)line.Float(0));
+    }
+
+    /// <summary>
+    /// "hit NICE", "GREAT", "CRITICAL" or "BAD": waits until a tap can be made and would be judged so, and taps. A gauge
+    /// without such a place fails.
+    /// </summary>
+    static IEnumerator<bool> Hit(Line line)
+    {
+        var (screen, rank) = (GameObject.First<BattleUI>()!, Enum.Parse<HitRank>(line[0]));
+        for (double latest = Clock.Now + Patience; Stage.Find(TapButton)?.Get<Button>() is not { Interactable: true } || screen.GetHitRank() != rank; )
+        {
+            if (Clock.Now > latest) throw new PlayFailed($"no tap would be {rank}");
+            yield return true;
+        }
+        var at = Stage.Reach(TapButton);
+        Input.PointerMoved(at);
+        Input.PointerPressed(at);
+        yield return true;
+        Input.PointerReleased(at);
+        yield return true;
+    }
+}
