@@ -61,6 +61,15 @@ public sealed class MapDrawing
         }
     }
 
+    /// <summary>The layers directly inside a layer, each as one shape, with what the drawing says of them.</summary>
+    public IReadOnlyList<MapShape> Groups(string layer) =>
+    [
+        .. from inner in Layer(layer)?.Elements() ?? []
+           where inner.Attribute("id") is not null
+           let id = inner.Attribute("id")!.Value
+           select new MapShape(id[(id.LastIndexOf('-') + 1)..], [.. inner.Elements().SelectMany(path => Outlines(path.Attribute("d")!.Value))], DataOf(inner)),
+    ];
+
     /// <summary>The shapes of a layer with those of the layers inside it.</summary>
     public IReadOnlyList<MapShape> Shapes(string layer)
     {

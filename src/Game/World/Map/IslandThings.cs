@@ -66,7 +66,7 @@ sealed class IslandThings
             case "field": PutField(thing, id); break;
             case "unlock": PutUnlock(thing, id); break;
             case "obstacle": PutObstacle(thing, id); break;
-            case "warp": PutWarp(id, thing.At, thing.At, thing.Area()); break;
+            case "warp": PutWarp(id, thing.At, thing.Area()); break;
             case "stay zone": PutStayZone(thing); break;
             case "ride": PutRide(thing); break;
         }
@@ -93,7 +93,7 @@ sealed class IslandThings
 
     void Block(Rect area) => new GameObject("", solids) { Size = area.Size, Local = area.Centre }.Add<Box>();
 
-    /// <summary>The door lies before the house; who comes out stands one and a half cells before it.</summary>
+    /// <summary>The door lies before the house.</summary>
     void PutBuilding(MapThing thing)
     {
         Block(thing.Area());
@@ -103,14 +103,15 @@ sealed class IslandThings
         if (thing["look"] == CASTLE) { }                // the story takes it away for a while: a point of its own shows it
         else if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
         else Stand(thing, Look(thing));
-        PutWarp(warp, at, at - new Vector2(0, 1.5f * CELL), new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
+        PutWarp(warp, at, new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
     }
 
-    void PutWarp(int id, Vector2 at, Vector2 arrival, Rect trigger)
+    /// <summary>Who comes out stands one and a half cells before it.</summary>
+    void PutWarp(int id, Vector2 at, Rect trigger)
     {
         var warp = PointMaker.Make<WarpEvent>(points, EventType.WARP, id, at, trigger);
         warp.m_targetWarpEventID = id + 1;
-        warp.m_warpPos = new("Arrival", warp.Object) { World = arrival };
+        warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * CELL) };
     }
 
     /// <summary>Cell by cell, so that figures can pass between two of them in the right order.</summary>

@@ -1,9 +1,5 @@
 using System.Numerics;
-using Art;
 using Engine;
-using Game.Event;
-using Game.MasterData;
-using Game.Save;
 using Game.World;
 
 namespace ContentTool;
@@ -31,20 +27,14 @@ sealed class Tour : ICommand
         var stops = new Queue<int>(wanted.Count > 0 ? wanted : [.. SubAreas.Keys.Order(), .. Maps.RoomIDs]);
         AreaManager? areas = null;
         VirtualCamera? eye = null;
-        string save = Directory.CreateTempSubdirectory("tour").FullName;
         int settle = 0, place = 0;
 
-        Host.RunHeadless(new() { IsPlay = true, Speed = 0, DataFolder = save, Painter = () => new Painter(Content.Roots), BeforeStep = Next }, () =>
+        NewWorld.Run(world =>
         {
-            MySqlLiteManager.LoadSo();
-            areas = new GameObject("Areas").Add<AreaManager>();
-            new GameObject("Points").Add<TouchEventManager>().Init(new GameObject("Events").Add<EventManager>());
-            foreach (var room in areas.Object.All<InsideArea>()) room.Init();
-            areas.Object.All<OutsideArea>()[0].Init(areas);
+            areas = world;
             eye = new GameObject("Eye").Add<VirtualCamera>();
-        });
+        }, Next);
         Flush(single);
-        Directory.Delete(save, recursive: true);
         return 0;
 
         void Next()

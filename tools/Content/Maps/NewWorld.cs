@@ -1,0 +1,34 @@
+using Art;
+using Engine;
+using Game.Event;
+using Game.Save;
+using Game.World;
+
+namespace ContentTool;
+
+/// <summary>The game's own world as a new player finds it, without a window and without the main screen.</summary>
+static class NewWorld
+{
+    /// <summary>Builds it, and goes on in steps until the program is told to quit.</summary>
+    public static void Run(Action<AreaManager> start, Action? beforeStep = null)
+    {
+        string save = Directory.CreateTempSubdirectory("world").FullName;
+        Host.RunHeadless(new() { IsPlay = true, Speed = 0, DataFolder = save, Painter = () => new Painter(Content.Roots), BeforeStep = beforeStep }, () =>
+        {
+            MySqlLiteManager.LoadSo();
+            var areas = new GameObject("Areas").Add<AreaManager>();
+            new GameObject("Points").Add<TouchEventManager>().Init(new GameObject("Events").Add<EventManager>());
+            foreach (var room in areas.Object.All<InsideArea>()) room.Init();
+            areas.Object.All<OutsideArea>()[0].Init(areas);
+            start(areas);
+        });
+        Directory.Delete(save, recursive: true);
+    }
+
+    /// <summary>One look at it.</summary>
+    public static void Visit(Action<AreaManager> look) => Run(areas =>
+    {
+        try { look(areas); }
+        finally { App.Quit(); }
+    });
+}

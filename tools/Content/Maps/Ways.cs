@@ -1,0 +1,121 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.MasterData;
+using Game.World;
+
+namespace ContentTool;
+
+/// <summary>One gets everywhere: into every sub-area when the story opens it, to every door and counter, and out again.</summary>
+sealed class Ways : IContentRule
+{
+    const float OutdoorStep = 32, RoomStep = 17, Reach = 24;
+
+    /// <summary>Ways that only one direction knows: the broken floor of the tower is left by the door of the whole one.</summary>
+    static readonly Dictionary<int, int> oneWay = new() { [14782] = 14771 };
+
+    /// <summary>In steps outdoors.</summary>
+    const int TalkingDistance = 4;
+
+    static readonly Vector2 home = new(0, -100);
+
+    readonly List<Problem> problems = [];
+
+    public string About => "sub-areas open in order; islanders, doors, counters and finds can be reached; who comes through a door stands free and outside its trigger";
+
+    public IEnumerable<Problem> Check()
+    {
+        NewWorld.Visit(areas =>
+        {
+            var outside = areas.Object.All<OutsideArea>()[0];
+            var island = new Footing(outside, OutdoorStep);
+            CheckOrder(outside, island);
+            island.Walk(home);
+            CheckPoints(outside, island, "island.svg");
+            CheckPlaces(island);
+            foreach (var room in areas.Object.All<InsideArea>()) CheckRoom(room);
+            CheckDoors(areas.Object.All<WarpEvent>());
+        });
+        return problems;
+    }
+
+    void Say(string file, string where, string what) => problems.Add(new($"content/maps/{file}", where, what));
+
+    /// <summary>A sub-area that is not open turns everybody back; water without a sub-area is free.</summary>
+    void CheckOrder(OutsideArea outside, Footing island)
+    {
+        var order = Maps.Island.Groups("areas").ToDictionary(area => int.Parse(area.Name), area => int.Parse(area["order"]!));
+        var cells = new CellGrid(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE).All().GroupBy(c => outside.GetAreaID((c.X + 0.5f) * 64, (c.Y + 0.5f) * 64)).ToDictionary(a => a.Key, a => a.ToList());
+        foreach (int now in order.Values.Distinct().Order())
+        {
+            island.Walk(home, at => outside.GetAreaID(at.X, at.Y) is not 0 and var id && order[id] > now);
+            foreach (var (id, _) in order.Where(area => area.Value == now))
+                if (!cells[id].Any(c => island.IsReached(new Vector2(c.X + 0.5f, c.Y + 0.5f) * 64))) Say("island.svg", $"area-{id}", "no way leads there when the story opens it");
+        }
+    }
+
+    /// <summary>Whoever waits outdoors and whatever lies there; (0, 0) stands for no place of its own.</summary>
+    void CheckPlaces(Footing island)
+    {
+        var data = GameMasterData.Instance;
+        foreach (var (table, id, at) in (IEnumerable<(MasterDataBase, int, Vector2)>)
+        [
+            .. from e in data.eventData.Records.Values
+               where e is { type: EventData.EventType.NPC, areaID: OutsideArea.OUTSIDE_AREA_ID } && e.pos != Vector2.Zero
+               select ((MasterDataBase)data.eventData, e.id, e.pos),
+            .. from item in data.lostItemData.Records.Values select ((MasterDataBase)data.lostItemData, item.id, item.pos),
+            .. from shop in data.tradeShopData.Records.Values select ((MasterDataBase)data.tradeShopData, shop.id, shop.pos),
+        ])
+            if (!island.IsReached(at, TalkingDistance)) problems.Add(new(table.FileName, $"id {id}", $"lies at ({at.X:0}, {at.Y:0}), where nobody can go"));
+    }
+
+    void CheckRoom(InsideArea room)
+    {
+        if (room.Object.All<TouchEvent>().Count == 0) return;       // only scenes play there
+        room.Active = true;
+        string file = $"rooms/{room.m_id}.svg";
+        var footing = new Footing(room, RoomStep);
+        if (Entrance(room) is { } entrance) footing.Walk(entrance);
+        if (footing.Count == 0) Say(file, "", "there is no way in");
+        else CheckPoints(room, footing, file);
+        room.Active = false;
+    }
+
+    /// <summary>By the door, or where a scene, a boat or a hole sets one down.</summary>
+    static Vector2? Entrance(InsideArea room)
+    {
+        if (room.Object.All<WarpEvent>().FirstOrDefault(warp => warp.id == room.m_id * 10 + 2) is { } door and not WarpFriendHome) return door.GetPos();
+        if (Maps.Room(room.m_id).Things("points").FirstOrDefault(point => point.Kind == "arrival") is { } arrival) return arrival.At + AreaManager.INSIDE_POS;
+        return StoryPoints.In(room.m_id).FirstOrDefault(point => point is { Who: "player", Surface: "land" })?.At;
+    }
+
+    void CheckPoints(AreaBase area, Footing footing, string file)
+    {
+        foreach (var point in area.Object.All<TouchEvent>())
+        {
+            string name = $"{point.eventType} {point.id}";
+            bool isFar = Maps.RoomIDs.Contains(area.m_id) && Maps.Room(area.m_id).Things("points").Any(thing => thing.Int("id") == point.id && thing["far"] is not null);
+            if (point.Object.Get<Box>() is { Enabled: true } trigger && !isFar && !footing.IsReached(trigger.Bounds.Grow(Reach)) && IsUsed(point)) Say(file, name, "cannot be reached");
+            if (point is not WarpEvent { Object: var o } warp || warp is WarpFriendHome) continue;
+            var arrival = warp.GetPos();
+            if (footing.Solid(arrival, 10) is { } solid) Say(file, name, $"who arrives stands in {solid}");
+            if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival)) Say(file, name, "who arrives stands in its trigger");
+        }
+    }
+
+    /// <summary>Some spots of the story are only pictures, which scenes show and hide.</summary>
+    static bool IsUsed(TouchEvent point) => point is not EventArea || GameMasterData.Instance.eventData.Records.Values.Any(e =>
+        e is { type: EventData.EventType.AREA, triggerType: EventData.TriggerType.TOUCH or EventData.TriggerType.CHECK_OBJ } && e.targetID == point.id);
+
+    void CheckDoors(IReadOnlyList<WarpEvent> warps)
+    {
+        var doors = warps.ToDictionary(warp => warp.id);
+        foreach (var warp in warps)
+        {
+            if (warp is WarpFriendHome || warp.targetWarpEventID == 0 || warp.targetWarpEventID == warp.id) continue;
+            string file = warp.area is null ? "island.svg" : $"rooms/{warp.areaID}.svg";
+            if (!doors.TryGetValue(warp.targetWarpEventID, out var other)) Say(file, $"warp {warp.id}", $"leads to {warp.targetWarpEventID}, which does not exist");
+            else if (other.targetWarpEventID != warp.id && oneWay.GetValueOrDefault(warp.id) != other.id) Say(file, $"warp {warp.id}", $"leads to {other.id}, which does not lead back");
+        }
+    }
+}
