@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using SkiaSharp;
@@ -84,7 +85,8 @@ public sealed class Painter : IPainter
         var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
         {
-            var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            // in this order of colours the library paints more than twice as fast
+            var format = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
             using var surface = SKSurface.Create(format, pin.AddrOfPinnedObject(), format.RowBytes);
             surface.Canvas.Scale(scale);
             picture.Draw(surface.Canvas);
@@ -94,7 +96,19 @@ public sealed class Painter : IPainter
         {
             pin.Free();
         }
+        SwapRedAndBlue(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()));
         return pixels;
+    }
+
+    static void SwapRedAndBlue(Span<uint> pixels)
+    {
+        int done = 0;
+        for (; done <= pixels.Length - Vector<uint>.Count; done += Vector<uint>.Count)
+        {
+            var some = new Vector<uint>(pixels[done..]);
+            (some & new Vector<uint>(0xFF00FF00) | (some & new Vector<uint>(0xFF)) << 16 | some >> 16 & new Vector<uint>(0xFF)).CopyTo(pixels[done..]);
+        }
+        for (; done < pixels.Length; done++) pixels[done] = pixels[done] & 0xFF00FF00 | (pixels[done] & 0xFF) << 16 | pixels[done] >> 16 & 0xFF;
     }
 
     internal Picture? Look(string name) => found.GetOrAdd(name, n => drawings.Find(n) ?? composed.Result.Select(f => f.Find(n)).FirstOrDefault(p => p != null));

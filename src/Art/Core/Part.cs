@@ -50,14 +50,19 @@ sealed class Part
     readonly Dictionary<string, Part> children = [];
 
     public IReadOnlyList<Piece> Pieces { get; } = [];
+    public IReadOnlyList<Part> List { get; } = [];
+    public float[] Numbers { get; } = [];
 
     Part(JsonElement json)
     {
         this.json = json;
         if (json.ValueKind == JsonValueKind.Object)
             foreach (var child in json.EnumerateObject()) children[child.Name] = new(child.Value);
-        else if (json.ValueKind == JsonValueKind.Array && json.GetArrayLength() > 0 && json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _))
-            Pieces = json.Deserialize<Piece[]>(Options)!;
+        if (json.ValueKind == JsonValueKind.Number) Number = json.GetSingle();
+        if (json.ValueKind != JsonValueKind.Array || json.GetArrayLength() == 0) return;
+        if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = json.Deserialize<Piece[]>(Options)!;
+        else if (json[0].ValueKind == JsonValueKind.Number) Numbers = [.. json.EnumerateArray().Select(n => n.GetSingle())];
+        else List = [.. json.EnumerateArray().Select(e => new Part(e))];
     }
 
     public static Part Read(string file) => new(JsonDocument.Parse(File.ReadAllBytes(file)).RootElement);
@@ -73,8 +78,6 @@ sealed class Part
     SKPath? path;
 
     public string Text => json.GetString()!;
-    public float Number => Exists ? json.GetSingle() : 0;
-    public float[] Numbers => !Exists ? [] : json.EnumerateArray().Select(n => n.GetSingle()).ToArray();
+    public float Number { get; }
     public SKPoint Point => Numbers is [var x, var y] ? new(x, y) : default;
-    public IEnumerable<Part> List => Exists ? json.EnumerateArray().Select(e => new Part(e)) : [];
 }

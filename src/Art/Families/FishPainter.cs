@@ -76,7 +76,7 @@ sealed class FishPainter(Part parts)
         colours["dark"] = Colours.Mix(body, Colours.Ink, 0.6f);
         colours.Set("lips", "#F79AB4");
 
-        if (parts["others", fish.Shape] is { Exists: true } other) AddOther(sketch, fish, other["frames"].List.ElementAt(frame), colours, place);
+        if (parts["others", fish.Shape] is { Exists: true } other) AddOther(sketch, fish, other["frames"].List[frame], colours, place);
         else new Bony(parts["fish"], sketch, fish, frame, colours, place).Add();
     }
 
@@ -114,7 +114,7 @@ sealed class FishPainter(Part parts)
             mouth.Y *= fish.Height;
 
             float tail = (fish.Tail.Colour(0) is { } size ? float.Parse(size) : Math.Clamp(half * 0.78f, 10, 23)) / 20;
-            At(parts["tails", fish.Tail.Template].List.ElementAt(frame), outline["tailRoot"].Number, 0, tail);
+            At(parts["tails", fish.Tail.Template].List[frame], outline["tailRoot"].Number, 0, tail);
             sketch.Add(outline["dorsal", fish.Dorsal][fish.Fins], colours, tall);
             sketch.Add(outline["anal", fish.Anal][fish.Fins], colours, tall);
             if (!Has("noBellyFins")) sketch.Add(outline["belly"], colours, tall);
@@ -133,7 +133,7 @@ sealed class FishPainter(Part parts)
             }
 
             if (Has("whiskers")) At(parts["whiskers"], mouth.X + 5, mouth.Y + 4);
-            if (fish.SideFin != "none") At(parts["sideFins", fish.SideFin].List.ElementAt(frame), gill + 8, half * 0.22f);
+            if (fish.SideFin != "none") At(parts["sideFins", fish.SideFin].List[frame], gill + 8, half * 0.22f);
             float eye = Math.Clamp(half / 4, 4.6f, 8.4f), eyeX = gill - 1.25f * eye - 1.5f, eyeY = -0.16f * half;
             At(parts["eyes", fish.Eyes], eyeX, eyeY, eye / 6);
             At(parts["mouths", fish.Mouth], mouth.X, mouth.Y);

@@ -213,7 +213,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Hold(Style thing)
         {
-            var hand = Joint(pose["arms"].List.ElementAt(facing == "D" ? 0 : 1)["hand"], bob);
+            var hand = Joint(pose["arms"].List[facing == "D" ? 0 : 1]["hand"], bob);
             const float scale = 0.3f, half = Templates.Size / 2 * scale;
             templates.Add(sketch, thing, Shapes.Place(hand.X - 3 - half, hand.Y - 3 - half, scale));
         }
