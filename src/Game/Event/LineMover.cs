@@ -12,8 +12,8 @@ public sealed class LineMover : Component
     /// <param name="Last">The stretches up to this one.</param>
     readonly record struct Speed(int Last, float UnitsPerSecond);
 
-    /// <param name="Tilt">Degrees by which it leans away from the eye.</param>
-    readonly record struct Look(int Last, float Tilt, bool IsMirrored);
+    /// <param name="Lean">Degrees, nose up.</param>
+    readonly record struct Look(int Last, float Lean, bool IsMirrored);
 
     static readonly Speed[] speeds = [new(5, 150), new(15, 500), new(23, 350), new(27, 100), new(28, 10), new(30, 150)];
 
@@ -53,7 +53,7 @@ public sealed class LineMover : Component
         if (m_remain > 0) at = Vector2.Lerp(at, Next(m_linePtr), 1 - m_remain / m_costArr[m_linePtr]);
         (m_targetTr ?? Object).World = ToWorld(at);
         if (Array.Find(looks, look => m_linePtr <= look.Last) is { Last: > 0 } look)
-            Object.Scale = new(look.IsMirrored ? -1 : 1, MathF.Cos(look.Tilt * (MathF.PI / 180)));
+            (Object.Scale, Object.Angle) = (new(look.IsMirrored ? -1 : 1, 1), look.Lean);
         if (Array.Find(speeds, speed => m_linePtr <= speed.Last) is { Last: > 0 } speed) m_speed = speed.UnitsPerSecond;
     }
 
