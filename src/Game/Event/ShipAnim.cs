@@ -2,12 +2,16 @@ using Engine;
 
 namespace Game.Event;
 
-/// <summary>How a ship is built in the dock. The scripts of the story play it and wait for its end.</summary>
+/// <summary>A ship in the dock, half finished. The scripts of the story let it be built and wait for the end.</summary>
 public sealed class ShipMakeAnim : Component
 {
     [Wired] public Clip mainAnim;
+    [Wired] Image ship;
 
     public Clip GetAnim() => mainAnim;
+
+    /// <summary>Which ship it will be.</summary>
+    public void SetShip(Sprite? picture) => ship.Sprite = picture;
 }
 
 /// <summary>What the building shows and sounds like, called by its clip.</summary>

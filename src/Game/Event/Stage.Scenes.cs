@@ -63,6 +63,17 @@ public abstract partial class Stage
         Resume();
     }
 
+    /// <summary>The ship that stands half finished at a point is built to its end.</summary>
+    protected IEnumerator<Wait> BuildShip(int point)
+    {
+        if (m_eventManager.GetTouchEvent(EventData.EventType.AREA, point)?.Object.All<ShipMakeAnim>() is [{ mainAnim: var building }, ..])
+        {
+            building.Play();
+            yield return Wait.Until(() => !building.IsPlaying);
+        }
+        Resume();
+    }
+
     /// <summary>The pose of all poses.</summary>
     protected IEnumerator<Wait> Den(int npc, bool pig = true, bool player = true)
     {

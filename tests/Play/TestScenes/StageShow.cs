@@ -45,6 +45,13 @@ sealed class StageShow : Component
         yield return Play("unlock", direction.StartUnlockAreaAnime((AreaUnlock)world.m_eventManager.GetTouchEvent(EventType.UNLOCK, 2)!));
         UserData.Instance.systemData.SetHouseExteriorID(5);
         yield return Play("rebuild", direction.StartRebuildAnim(1));
+        var dock = world.m_eventManager.GetTouchEvent(EventType.AREA, 10705)!;
+        dock.SetActive(true);
+        world.EventCameraFocus(dock.GetPos() + new Vector2(0, 100), false, false);
+        dock.Object.All<ShipMakeAnim>()[0].mainAnim.Play();
+        yield return Play("ship", Pause(6));
+        dock.SetActive(false);
+        world.ResetCameraFocus();
         yield return Play("den", world.StartDenAnime(-1, true, true));
         world.SetEventMode(false);
         Object.Name = "show is over";

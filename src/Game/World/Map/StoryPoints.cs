@@ -13,6 +13,9 @@ sealed partial class StoryPoints(GameObject points)
 {
     const float CELL = OutsideArea.TILE_SIZE;
 
+    /// <summary>Behind the names of ships that are being built.</summary>
+    const string IN_DOCK = "_dock";
+
     readonly MapDrawing island = Maps.Island;
     readonly Lazy<Surfaces> surfaces = new(() => new(Maps.Island));
 
@@ -25,8 +28,19 @@ sealed partial class StoryPoints(GameObject points)
         {
             int id = thing.Int("id");
             if (!made.TryGetValue(id, out var point)) made[id] = point = PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.At, thing.Area());
-            if (thing["picture"] is { } picture) PointMaker.AddPicture(point, picture, thing.At - point.Object.Local);
+            if (thing["picture"] is not { } picture) continue;
+            if (picture.EndsWith(IN_DOCK, StringComparison.Ordinal)) PutShip(point, picture, thing.At - point.Object.Local);
+            else PointMaker.AddPicture(point, picture, thing.At - point.Object.Local);
         }
+    }
+
+    /// <summary>It will be finished before the player's eyes.</summary>
+    static void PutShip(EventArea point, string picture, Vector2 at)
+    {
+        var ship = Content.Make(nameof(ShipMakeAnim), point.Object)!;
+        (ship.Anchor, ship.Anchored) = (point.Object.Pivot, at - new Vector2(0, MapLayer.SOLES));
+        ship.GetOrAdd<Sort>().Layer = MapLayer.PLAYER;
+        ship.Get<ShipMakeAnim>()!.SetShip(Content.Sprite(picture));
     }
 
     EventArea Make(AreaPointParam param)
