@@ -116,6 +116,7 @@ public sealed partial class GameManager
         CheckChallengeEvent(17299, 74);
         states.AddCount(19201, floor - states.GetCount(19201));
         CheckChallengeEvent(19201, 24);
+        CheckSeasonEvent();
         if (StateOf(19301) < EventState.COMPLETE) return;
         states.AddCount(19335, 1);
         CheckChallengeEvent(19335, 3012);

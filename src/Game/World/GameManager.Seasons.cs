@@ -52,6 +52,22 @@ public sealed partial class GameManager
         if (GameMasterData.Instance.eventData.GetEventData(eventID) is not { count: > 0, triggerType: EventData.TriggerType.SCRIPT } e) return;
         if (StateOf(eventID) != EventState.READY || events.GetCount(eventID) < e.count) return;
         events.SetEventState(eventID, EventState.COMPLETE);
+        m_eventManager.CheckAllEventState();
+        if (IsReadyEvent()) EventStart(0);
+    }
+
+    /// <summary>The season's challenges count the player's points.</summary>
+    public void CheckSeasonEvent()
+    {
+        if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END) || Seasons.GetCurrentSeasonalData() is not { } season) return;
+        var events = UserData.Instance.eventData;
+        int points = UserData.Instance.seasonalData.GetSeasonalState(season.id).m_point;
+        foreach (var (eventID, questID) in season.eventIDs.Zip(season.questIDs))
+        {
+            if (events.GetCount(eventID) < points) events.SetCount(eventID, points);
+            CheckChallengeEvent(eventID, questID);
+        }
+        StartQuestClearAnime();
     }
 
     void Count(string what, int id, int eventID)

@@ -60,6 +60,22 @@ public sealed class ScreenTests : ServerStage
         Assert.Equal(MainEngine.TitleSceneName, Scenes.Current);
     }
 
+    /// <summary>Whoever was away for long finds that both dates have passed; each is counted once.</summary>
+    [Fact]
+    public void Dates_of_the_calendar_count_once()
+    {
+        var events = UserData.Instance.eventData;
+        var row = GameMasterData.Instance.EventTimeData.GetAllEventTimeParams()[^1];
+        ServerClock.Set(row.EndTime.AddSeconds(-1));
+        main.gameManager.UpdateTimeEvent();
+        Assert.Equal((1, row.StartEventID), (events.GetCount(row.StartEventID), row.EndEventID));
+        ServerClock.Set(row.EndTime);
+        main.gameManager.UpdateTimeEvent();
+        main.gameManager.UpdateTimeEvent();
+        Assert.Equal(2, events.GetCount(row.StartEventID));
+        Assert.False(UserData.Instance.CheckTimeEventState());
+    }
+
     [Fact]
     public void A_press_on_the_screen_is_lost_while_a_window_covers_it()
     {
