@@ -13,36 +13,48 @@ sealed partial class Player
     static GameManager World => GameObject.First<GameManager>() ?? throw new PlayFailed("there is no world");
 
     /// <summary>walk X Y: goes there on foot or by boat, in a room from its middle. It waits while a scene plays.</summary>
-    static IEnumerator<bool> Walk(Line given)
+    static IEnumerator<bool> WalkTo(Line given)
     {
         var (line, seconds) = given.Within(Patience * 4);
         var (world, to) = (World, new Vector2(line.Float(0), line.Float(1)));
         if (!world.IsOutSide) to += AreaManager.INSIDE_POS;
         double end = Clock.Now + seconds;
-        bool isThere = false;
-        while (!isThere)
+        do
         {
             while (!world.IsOperation) yield return true;
             var way = new Walker(world).Find(world.player.GetPos(), to);
             if (way.Count == 0) throw new PlayFailed($"no way leads from {world.player.GetPos()} to {to}");
-            Input.PointerMoved(Rest);
-            yield return true;
-            Input.PointerPressed(Rest);
-            yield return true;
-            for (int next = 0; next < way.Count && world.IsOperation;)
+            to = way[^1];
+            using var steps = Follow(world, way);
+            while (steps.MoveNext())
             {
-                if (Clock.Now > end) throw new PlayFailed($"came only to {world.player.GetPos()} on the way to {way[next]}");
-                var left = way[next] - world.player.GetPos();
-                isThere = next == way.Count - 1 && left.Length() < 8;
-                if (isThere || next < way.Count - 1 && left.Length() < 24) next++;
-                else
-                {
-                    Input.PointerMoved(Rest + Vector2.Normalize(left) * Math.Min(30, 6 + left.Length() / 2));
-                    yield return true;
-                }
+                if (Clock.Now > end) throw new PlayFailed($"came only to {world.player.GetPos()} on the way to {to}");
+                yield return true;
             }
-            Input.PointerReleased(Rest);
-            yield return true;
         }
+        while (Vector2.Distance(world.player.GetPos(), to) > 12);
+    }
+
+    /// <summary>From point to point, until the last one, until a scene begins, or until something is in the way.</summary>
+    static IEnumerator<bool> Follow(GameManager world, List<Vector2> way)
+    {
+        const float near = 24, there = 8, patience = 2;
+        var (place, since) = (world.player.GetPos(), Clock.Now);
+        Input.PointerPressed(Rest);
+        yield return true;
+        for (int next = 0; next < way.Count && world.IsOperation;)
+        {
+            var left = way[next] - world.player.GetPos();
+            if (left.Length() < (next < way.Count - 1 ? near : there)) next++;
+            else
+            {
+                if (Vector2.Distance(world.player.GetPos(), place) > near) (place, since) = (world.player.GetPos(), Clock.Now);
+                if (Clock.Now - since > patience) break;
+                Input.PointerMoved(Rest + Vector2.Normalize(left) * Math.Min(30, 6 + left.Length() / 2));
+                yield return true;
+            }
+        }
+        Input.PointerReleased(Rest);
+        yield return true;
     }
 }

@@ -65,9 +65,10 @@ sealed class Walker(GameManager world)
     bool HasRoom(Vector2 at)
     {
         var tag = world.GetAreaTileTag(at.X, at.Y);
+        float reach = tag is TileTag.SEA ? 47 : 37;
         for (int x = -1; x <= 1; x++)
             for (int y = -1; y <= 1; y++)
-                if ((tag, world.GetAreaTileTag(at.X + x * 36, at.Y + y * 36 - 10)) is (TileTag.BASE, TileTag.SEA) or (TileTag.SEA, TileTag.BASE) or (_, TileTag.BLOCK)) return false;
+                if ((tag, world.GetAreaTileTag(at.X + x * reach, at.Y + y * reach - 10)) is (TileTag.BASE, TileTag.SEA) or (TileTag.SEA, TileTag.BASE) or (_, TileTag.BLOCK)) return false;
         return tag is not TileTag.BLOCK;
     }
 

@@ -10,20 +10,44 @@ namespace Game.World;
 /// <param name="Foot">How far below his place the ground counts.</param>
 public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
 {
-    /// <summary>Whoever walks against a corner is led round it, if no more than this is in the way.</summary>
-    const float CORNER = 40, PIECE = 8;
+    /// <summary>Whoever walks against a corner is led round it, if no more than this share of his reach is in the way.</summary>
+    const float CORNER = 1.6f, PIECE = 8;
+
+    /// <summary>So far he is led away from a wall in a step.</summary>
+    const float EASE = 1;
 
     /// <summary>
-    /// Where a step leads. It never goes against the walker's will: whoever has come nearer to the water than he may, off a
-    /// beach, is not pushed back but merely comes no nearer. So nobody trembles at a wall.
+    /// Where a step leads. Whoever has come nearer to a wall or to the water than he may, off a beach or pushed by a thing,
+    /// is not thrown back: he needs no more room than he has, and gets away from it little by little. So nobody trembles at a
+    /// wall, and nobody gets stuck in a corner.
     /// </summary>
     public Vector2 Step(Vector2 from, Vector2 way)
     {
-        var step = Willing(Nearest(from, from + way) - from, way);
+        var (room, away) = Room(from);
+        var fitted = this with { Reach = room };
+        var step = Willing(fitted.Nearest(from, from + way) - from, way);
         if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(from, way) is { } round) step = round;
+        if (room < Reach && Vector2.Dot(away, way) >= 0) step += away * Math.Min(EASE, Reach - room);
         foreach (var part in (ReadOnlySpan<Vector2>)[step, step with { X = 0 }, step with { Y = 0 }])
             if (IsFree(Area.GetAreaTag(from.X + part.X, from.Y + part.Y))) return from + part;
         return from;
+    }
+
+    /// <summary>How much room there is up to the nearest cell in the way, at most what he needs, and which way leads from it.</summary>
+    (float Room, Vector2 Away) Room(Vector2 at)
+    {
+        float tile = Area.GetTileSize(), half = (int)tile / 2, room = Reach;
+        var away = Vector2.Zero;
+        for (int x = -1; x <= 1; x++)
+            for (int y = -1; y <= 1; y++)
+            {
+                if ((x, y) == (0, 0) || Obstacle(at + new Vector2(x, y) * tile) is not { } cell) continue;
+                var gap = Vector2.Abs(cell - at) - new Vector2(half);
+                if (Math.Max(gap.X, gap.Y) >= room) continue;
+                room = Math.Max(0, Math.Max(gap.X, gap.Y));
+                away = gap.X > gap.Y ? new(-x, 0) : new(0, -y);
+            }
+        return (room, away);
     }
 
     /// <summary>The place nearest to where he wants to go at which he can stand.</summary>
@@ -65,7 +89,7 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way));
         var side = new Vector2(ahead.Y, ahead.X);
         float length = way.Length(), leaning = Vector2.Dot(way, side) / length;
-        for (float far = PIECE; far <= CORNER; far += PIECE)
+        for (float far = PIECE; far <= CORNER * Reach; far += PIECE)
             foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
             {
                 if (Vector2.Dot(to, side) * leaning < -0.02f) continue;

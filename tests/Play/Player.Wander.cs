@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+
+namespace Play;
+
+// A player without a plan: everything that walking, rowing and doors can do to the game in a long time.
+sealed partial class Player
+{
+    /// <summary>A scene may hold the player for so long; and wherever he is, he must be able to go somewhere.</summary>
+    const float LongestScene = 30, LongestRest = 40;
+
+    /// <summary>wander SECONDS: walks, rows, talks and enters at random. Fails on an error, inside a solid, or stuck.</summary>
+    static IEnumerator<bool> Wander(Line line)
+    {
+        var world = World;
+        string? error = null;
+        Log.Written += Note;
+        double end = Clock.Now + line.Float(0), free = Clock.Now, moved = Clock.Now;
+        long before = 0;
+        int entered = 0, area = world.nowAreaID;
+        var place = world.player.GetPos();
+        var idea = Idle();
+        while (Clock.Now < end)
+        {
+            if (!idea.MoveNext()) idea = !world.IsOperation ? Idle() : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
+            yield return true;
+
+            var at = world.player.GetPos();
+            if (error is not null) throw new PlayFailed($"at {at}: {error}");
+            if (world.IsOperation) free = Clock.Now;
+            else moved = Clock.Now;
+            if (Vector2.Distance(at, place) > 100) (place, moved) = (at, Clock.Now);
+            if (world.nowAreaID != area) (area, entered) = (world.nowAreaID, entered + 1);
+            if (Contacts.At(at).FirstOrDefault(c => !c.Trigger && c.Object != world.player.Object && c.Object.Layer != Follower.PIG_LAYER) is { } solid)
+                throw new PlayFailed($"the player is inside {solid.Object.Path} at {at} in {area}");
+            if (Clock.Now - free > LongestScene) throw new PlayFailed($"nothing ends the scene at {at} in {area}");
+            if (Clock.Now - moved > LongestRest) throw new PlayFailed($"the player is stuck at {at} in {area}, beside {string.Join(", ", Beside(at))}");
+            if (before == 0 && Clock.Now > end - line.Float(0) * 0.8f) before = GC.GetTotalMemory(true);
+        }
+        Log.Written -= Note;
+        Console.WriteLine($"{line.Float(0):0} s, {entered} changes of area, memory {before >> 20} MB, then {GC.GetTotalMemory(true) >> 20} MB");
+
+        void Note(LogLevel level, string text) => error ??= level is LogLevel.Error ? text : null;
+    }
+
+    static IEnumerable<string> Beside(Vector2 at) => Scenes.Roots.SelectMany(root => root.All<Collider>())
+        .Where(c => !c.Trigger && c.Object.ActiveInHierarchy && c.Bounds.Grow(60).Contains(at)).Select(c => $"{c.Object.Path} {c.Bounds}");
+
+    static IEnumerator<bool> Idle() => Pass(0.5f);
+
+    /// <summary>Drags some way, then perhaps presses the large button, whatever it offers.</summary>
+    static IEnumerator<bool> Roam(GameManager world)
+    {
+        float angle = Chance.Int(0, 1) == 0 ? Chance.Int(0, 7) * MathF.PI / 4 : Chance.Float(0, MathF.Tau);
+        var drag = Rest + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Chance.Float(10, 60);
+        double end = Clock.Now + Chance.Float(0.3f, 4);
+        Input.PointerPressed(Rest);
+        yield return true;
+        Input.PointerMoved(drag);
+        while (Clock.Now < end && world.IsOperation) yield return true;
+        Input.PointerReleased(drag);
+        yield return true;
+        if (Chance.Int(0, 2) != 0) yield break;
+        using var press = PressButton();
+        while (press.MoveNext()) yield return true;
+    }
+
+    /// <summary>To one of the nearest doors, and through it.</summary>
+    static IEnumerator<bool> GoToDoor(GameManager world)
+    {
+        var at = world.player.GetPos();
+        var doors = world.m_eventManager.touchEventManager.Object.Parent!.Parent!.All<WarpEvent>()
+            .Where(door => door.Object.ActiveInHierarchy && door.areaID == world.nowAreaID).OrderBy(door => Vector2.Distance(door.Object.World, at)).Take(6).ToList();
+        if (doors.Count == 0) yield break;
+        using var steps = Follow(world, new Walker(world).Find(at, doors[Chance.Int(0, doors.Count - 1)].Object.World));
+        double end = Clock.Now + 60;
+        while (Clock.Now < end && steps.MoveNext()) yield return true;
+        Input.PointerReleased(Rest);
+        yield return true;
+        using var press = PressButton();
+        while (press.MoveNext()) yield return true;
+    }
+
+    static IEnumerator<bool> PressButton()
+    {
+        Input.KeyWentDown(Key.Space);
+        yield return true;
+        yield return true;
+        Input.KeyWentUp(Key.Space);
+        yield return true;
+    }
+}
