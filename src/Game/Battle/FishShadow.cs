@@ -6,30 +6,80 @@ using Game.World;
 namespace Game.Battle;
 
 /// <summary>A fish, as one sees it from above the water. Its place is that of its head.</summary>
-public sealed class FishShadow : Enemy
+public class FishShadow : Enemy
 {
-    /// <summary>Seconds for each of its pictures.</summary>
-    const float SPEED = 0.5f;
+    /// <summary>Seconds for each of its pictures, while it swims and on the hook.</summary>
+    const float SPEED = 0.5f, StruggleSpeed = 0.1f;
+
+    /// <summary>Degrees to which its body follows the tail.</summary>
+    const float Sway = 2.5f, StruggleSway = 8;
 
     const float AppearTime = 1, VanishTime = 0.5f, TurnTime = 0.25f;
+
+    /// <summary>However long its way is, it turns there in this time.</summary>
+    const float LongestTurn = 1.5f;
+
+    /// <summary>It lies still so long at first, swims so long, and looks for the next way after so long.</summary>
+    const float RestMax = 5, SwimMin = 15, SwimMax = 30, SwimInterval = 25;
+
+    /// <summary>Getting away, it shoots off backward.</summary>
+    const float FlightWay = 150, FlightTurn = 0.1f;
+
+    /// <summary>Fish of the story lie still, but for these two.</summary>
+    const int FirstStill = 900, LastStill = 999, SmallFry = 904, Shy = 906;
+
+    /// <summary>It looks up, not to the left.</summary>
+    const int Upright = 917;
+
+    /// <summary>The last lord of all, as one sees it and when it comes back.</summary>
+    const int Greatest = 956, GreatestAgain = 957;
+    const float GreatestScale = 1.6f;
+
+    const int FacingTries = 12;
 
     static readonly Vector2 soles = new(0, MapLayer.SOLES);
 
     /// <summary>What turns; the head lies in it.</summary>
     [Wired] GameObject m_shadow, m_headPos;
+    [Wired] GameObject m_bossEffect, m_darkEffect, m_deepEffect, m_rareEffect, rainbowEffect;
 
+    SpawnFishState state;
+    FishSpawner? m_parentArea;
     List<Sprite> m_spriteList = [];
-    Tween? m_sequence;
+    float m_animeCnt;
 
-    public void Init(int fishID, Vector2 startPos)
+    /// <summary>It was called by an item, and waits where it is.</summary>
+    bool m_itemFlg;
+
+    /// <summary>It goes where it likes.</summary>
+    bool FreeMoveFlag;
+
+    /// <summary>A move or turn, and its colour. The next one takes the place of the last.</summary>
+    Tween? m_sequence, fade;
+
+    static FishData Species => GameMasterData.Instance.fishData;
+
+    /// <summary>One that does nothing by itself.</summary>
+    public void Init(int fishID, Vector2 startPos) => Init(new SpawnFishState(fishID), startPos, null);
+
+    public void Init(SpawnFishState fish, Vector2 startPos, FishSpawner? area, bool isItem = false)
     {
-        Init(fishID, startPos, true);
-        m_shadow.Angle = Chance.Float(-180, 180);
-        m_spriteList = GameMasterData.Instance.fishData.GetFishShadowSpriteList(fishID);
-        if (m_spriteList.Count > 0) m_headPos.X = m_spriteList[0].Size.X / 2;
+        Init(fish.ID, startPos, true);
+        (state, m_parentArea, m_itemFlg) = (fish, area, isItem);
+        m_bossFlg = fish.ID is >= FirstStill and <= LastStill and not (SmallFry or Shy);
+        FreeMoveFlag = area is not null && !isItem && !m_bossFlg && !Species.IsBoss(fish.ID);
+        Object.Scale = new(fish.ID is Greatest or GreatestAgain ? GreatestScale : 1);
+        Figure.Anchored = default;
+        Figure.Angle = 0;
+
+        m_spriteList = Species.GetFishShadowSpriteList(fish.ID);
+        m_headPos.X = GetSize();
+        m_animeCnt = Chance.Float(0, m_spriteList.Count);
+        if (m_bossFlg) m_shadow.Angle = fish.ID == Upright ? 90 : 180;
+        else Face();
     }
 
-    public override int GetEnemyLv() => GameMasterData.Instance.fishData.GetFishData(m_id)?.lv ?? -1;
+    public override int GetEnemyLv() => Species.GetFishData(m_id)?.lv ?? -1;
     public override bool IsNew() => !UserData.Instance.fishData.CheckFishState(m_id);
     public override float GetSize() => m_spriteList.Count > 0 ? m_spriteList[0].Size.X / 2 : 0;
 
@@ -42,10 +92,26 @@ public sealed class FishShadow : Enemy
         var way = pos - GetPos();
         if (way.LengthSquared() < 1e-10f) return;
         float angle = MathF.Atan2(way.Y, way.X);
-        var head = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * m_headPos.X;
+        var head = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (m_headPos.X * Object.Scale.X);
         m_sequence = new Sequence(this)
             .Append(this.MoveTo(pos - head, sec, Space.World))
-            .Join(m_shadow.TurnTo(angle * (180 / MathF.PI), sec));
+            .Join(m_shadow.TurnTo(angle * (180 / MathF.PI), Math.Min(sec, LongestTurn)));
+    }
+
+    /// <summary>Backs away, to as far beyond the point as it was before it.</summary>
+    public void SetBackMove(Vector2 pos, float sec)
+    {
+        m_sequence?.Kill();
+        m_sequence = this.MoveTo(Object.World + 2 * (pos - GetPos()), sec, Space.World);
+    }
+
+    /// <summary>Degrees; 0 looks to the right.</summary>
+    public void SetRotate(float degrees) => m_shadow.Angle = degrees;
+
+    public void MoveRotate(float degrees, float sec)
+    {
+        m_sequence?.Kill();
+        m_sequence = m_shadow.TurnTo(degrees, sec);
     }
 
     /// <summary>Its head comes to point at a player who looks this way.</summary>
@@ -56,32 +122,91 @@ public sealed class FishShadow : Enemy
         m_sequence = m_shadow.TurnTo(direction switch { Direction.UP => -90, Direction.DOWN => 90, Direction.RIGHT => 180, _ => 0 }, TurnTime);
     }
 
+    /// <summary>Comes up out of the deep.</summary>
     public void EnemySpawnAnime()
     {
-        m_sequence?.Kill();
+        fade?.Kill();
         Active = true;
+        ShowEffects(false);
         m_spriteRenderer.Color = Color.Clear;
-        m_sequence = m_spriteRenderer.ColorTo(Color.White, AppearTime).Finally(() => m_spriteRenderer.Color = Color.White);
+        fade = m_spriteRenderer.ColorTo(Color.White, AppearTime).OnEnd(() => ShowEffects(true));
     }
 
     public override IEnumerator<Wait> EnemyDestroyAnime(bool isEscape, bool isReplenish)
     {
         m_sequence?.Kill();
-        m_sequence = m_spriteRenderer.ColorTo(Color.Clear, VanishTime).Finally(EnemyDestroy);
+        fade?.Kill();
+        ShowEffects(false);
+        fade = m_spriteRenderer.ColorTo(Color.Clear, VanishTime).OnEnd(() => EnemyDestroy(isEscape, isReplenish));
+        if (isEscape && IsBattle)
+            m_sequence = new Sequence(this).Append(Figure.TurnTo(180, FlightTurn)).Join(Figure.MoveXTo(-FlightWay, VanishTime));
         yield return Wait.Step;
     }
 
+    /// <summary>At once, and for good.</summary>
     public override void EnemyDestroy()
     {
         base.EnemyDestroy();
+        fade?.Kill();
         Active = false;
+    }
+
+    protected override void OnEnable()
+    {
+        if (FreeMoveFlag) Run(FreeMove());
     }
 
     /// <summary>There and back through its pictures.</summary>
     protected override void Step()
     {
         if (!m_initFlg || m_destroyFlg || m_spriteList.Count == 0) return;
-        int turn = Math.Max(1, 2 * m_spriteList.Count - 2), frame = (int)(Clock.Now / SPEED) % turn;
+        m_animeCnt += Clock.Delta / (IsBattle ? StruggleSpeed : SPEED);
+        int turn = Math.Max(1, 2 * m_spriteList.Count - 2), frame = (int)m_animeCnt % turn;
         m_spriteRenderer.Sprite = m_spriteList[Math.Min(frame, turn - frame)];
+        if (!m_destroyFlg && fade is null or { IsOver: true }) Figure.Angle = MathF.Sin(m_animeCnt * MathF.Tau / turn) * (IsBattle ? StruggleSway : Sway);
+    }
+
+    GameObject Figure => m_spriteRenderer.Object;
+
+    /// <summary>Some way on which neither head nor tail lies on land.</summary>
+    void Face()
+    {
+        for (int i = 0; i < FacingTries; i++)
+        {
+            m_shadow.Angle = Chance.Float(-180, 180);
+            var head = GetPos() - Object.World;
+            if (m_parentArea?.IsWater(Object.World - head, Object.World + head) != false) return;
+        }
+    }
+
+    void EnemyDestroy(bool isEscape, bool isReplenish)
+    {
+        EnemyDestroy();
+        if (m_itemFlg && isEscape)
+        {
+            Init(state, Object.World, m_parentArea, isItem: true);
+            EnemySpawnAnime();
+        }
+        else if (!m_itemFlg && isReplenish) m_parentArea?.AddEnemy(isEscape, true);
+    }
+
+    IEnumerator<Wait> FreeMove()
+    {
+        while (true)
+        {
+            yield return Chance.Float(0, RestMax);
+            if (IsBattle || m_destroyFlg || m_parentArea is null) yield break;
+            SetMove(m_parentArea.SelectMovePos(GetPos()), Chance.Float(SwimMin, SwimMax));
+            yield return SwimInterval;
+        }
+    }
+
+    void ShowEffects(bool isShown)
+    {
+        m_deepEffect.Active = isShown && state.DeepFlag;
+        m_rareEffect.Active = isShown && state.RareFlag;
+        rainbowEffect.Active = isShown && state.RainbowFlag;
+        m_bossEffect.Active = isShown && Species.IsBoss(m_id);
+        m_darkEffect.Active = isShown && Species.isDark(m_id);
     }
 }

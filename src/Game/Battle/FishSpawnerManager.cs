@@ -4,39 +4,123 @@ using Game.World;
 
 namespace Game.Battle;
 
-/// <summary>The fish in the water. One comes to whoever casts.</summary>
+/// <summary>All fishing spots of the world. Only those near the player are alive.</summary>
 public sealed class FishSpawnerManager : SpawnerManager
 {
-    const float Patience = 1.2f, Distance = 120;
+    const float FIND_X = 1200, FIND_Y = 1500, SPAWER_UPDATE_INTERVAL = 0.2f;
+    const int ITEM_DEEP_SPAWN_MAX = 100, ITEM_AREA = 0;
 
-    /// <summary>Home waters.</summary>
-    const int Area = 1;
-
+    /// <summary>Every fish is a copy of it.</summary>
     [Wired] FishShadow m_fishShadow;
 
-    double cast;
+    readonly List<FishSpawner> m_spawnAreaList = [];
+    readonly List<ItemDeepFishSpawner> m_itemspawnAreaList = [];
+    float m_spawerUpdateCount;
+
+    /// <summary>The spot of the last fish in reach.</summary>
+    FishSpawner? targetSpot;
+
+    public FishShadow fishShadow => m_fishShadow;
 
     public override void Init(GameManager gameManager)
     {
         base.Init(gameManager);
         m_fishShadow.Active = false;
+        foreach (var place in gameManager.m_areaManager.Object.All<AreaBase>())
+            foreach (var spot in place.Object.All<FishSpawner>()) Add(spot, place);
+    }
+
+    public override void _update()
+    {
+        m_spawerUpdateCount += Clock.Delta;
+        if (m_spawerUpdateCount <= SPAWER_UPDATE_INTERVAL) return;
+        m_spawerUpdateCount -= SPAWER_UPDATE_INTERVAL;
+        LookAround();
     }
 
     public override void TargetUpdate()
     {
-        if (m_fishShadow.IsDestroy)
-        {
-            var fish = GameMasterData.Instance.fishAreaData.GetAreaFishesData(Area)!.AreaFishList;
-            float angle = Chance.Float(0, MathF.Tau);
-            m_fishShadow.Init(fish[Chance.Int(0, fish.Count - 1)].ID, gameManager.player.GetCastPos() + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Distance);
-            m_fishShadow.EnemySpawnAnime();
-            cast = Clock.Now;
-        }
-        m_target = Clock.Now - cast > Patience ? m_fishShadow : null;
+        var line = m_gameManager.player.GetCastPos();
+        var near = from spot in m_spawnAreaList
+                   where spot.Object.ActiveInHierarchy
+                   let fish = spot.NearTarget(line)
+                   where fish is not null
+                   select (spot, fish);
+        var (nearest, target) = near.MinBy(found => Vector2.DistanceSquared(found.fish.GetPos(), line));
+        m_target = target;
+        if (target is not null) targetSpot = nearest;
     }
 
-    public override void RadarMode(bool isShow) => m_fishShadow.SetInfo(isShow);
-    public override void SetEventState(int areaID, SpawnArea.EventState eventState) { }
-    public override void SetEventIcon(int areaID, EventData.EventCategory eventCategory) { }
-    public override void AllEnemyDestroy() { }
+    public override void RadarMode(bool isShow)
+    {
+        foreach (var spot in m_spawnAreaList) if (spot.Active) spot.SetInfo(isShow);
+    }
+
+    public override void SetEventState(int areaID, SpawnArea.EventState eventState)
+    {
+        foreach (var spot in Spots(areaID)) spot.SetEventState(eventState);
+    }
+
+    public override void SetEventIcon(int areaID, EventData.EventCategory eventCategory)
+    {
+        foreach (var spot in Spots(areaID)) spot.SetEventIcon(eventCategory);
+    }
+
+    public override void AllEnemyDestroy()
+    {
+        foreach (var spot in m_spawnAreaList) Run(spot.AllEnemyDestroy());
+    }
+
+    public override void TargetSpawnerReset(int areaID)
+    {
+        foreach (var spot in Spots(areaID)) Run(spot.AllEnemyDestroy());
+    }
+
+    /// <summary>Several spots may share a number. Then it is that at which the player has fished.</summary>
+    public override Vector2 GetSpawnAreaPos(int areaID) =>
+        (targetSpot?.AreaID == areaID ? targetSpot : Spots(areaID).FirstOrDefault())?.Object.World ?? base.GetSpawnAreaPos(areaID);
+
+    public override int GetSpawnerID() => targetSpot?.AreaID ?? base.GetSpawnerID();
+
+    public override bool IsDeepSpawnItem() => m_itemspawnAreaList.Count < ITEM_DEEP_SPAWN_MAX || m_itemspawnAreaList.Exists(spot => spot.IsDestroy);
+
+    public override bool DeepFishSpawn() => MakeRoom()?.DeepFishSpawn() ?? false;
+    public override bool RainbowFishSpawn() => MakeRoom()?.RainbowFishSpawn() ?? false;
+
+    /// <summary>A spot where the line would end. Null: there are too many already.</summary>
+    ItemDeepFishSpawner? MakeRoom()
+    {
+        if (!IsDeepSpawnItem() || m_gameManager.m_areaManager.GetNowArea() is not { } place) return null;
+        var spot = m_itemspawnAreaList.Find(spot => spot.IsDestroy);
+        if (spot is null)
+        {
+            spot = new GameObject("Called fish").Add<ItemDeepFishSpawner>();
+            spot.m_areaID = ITEM_AREA;
+            m_itemspawnAreaList.Add(spot);
+            m_spawnAreaList.Add(spot);
+        }
+        spot.Object.SetParent(place.Object);
+        spot.Object.World = m_gameManager.player.GetCastPos();
+        spot.SetParent(this, place);
+        LookAround();
+        return spot;
+    }
+
+    void Add(FishSpawner spot, AreaBase place)
+    {
+        spot.SetParent(this, place);
+        m_spawnAreaList.Add(spot);
+    }
+
+    void LookAround()
+    {
+        var player = m_gameManager.player.GetPos();
+        foreach (var spot in m_spawnAreaList)
+        {
+            var away = Vector2.Abs(spot.Object.World - player);
+            spot.SetActive(away.X < FIND_X && away.Y < FIND_Y);
+        }
+    }
+
+    IEnumerable<FishSpawner> Spots(int areaID) => m_spawnAreaList.Where(spot => spot.AreaID == areaID);
 }

@@ -11,8 +11,8 @@ public abstract class SpawnArea : Component
 
     public int m_areaID = 1;
 
-    /// <summary>A sign over it, for the story.</summary>
-    [Wired] protected EventIcon? m_eventIcon;
+    /// <summary>Over those of which the story has something to say.</summary>
+    EventIcon? m_eventIcon;
 
     /// <summary>It has been filled, or is being filled.</summary>
     protected bool InitFlag;
@@ -26,7 +26,17 @@ public abstract class SpawnArea : Component
         InitFlag = true;
     }
 
-    public void SetEventIcon(EventData.EventCategory eventCategory) => m_eventIcon?.SetIcon((int)eventCategory);
+    /// <summary>One has gone, and another comes; but who was caught for the story stays away.</summary>
+    public void AddEnemy(bool isEscape, bool animFlag)
+    {
+        if (SpawnEventState is EventState.NONE || isEscape) EnemySpawn(animFlag);
+    }
+
+    public void SetEventIcon(EventData.EventCategory eventCategory)
+    {
+        m_eventIcon ??= Content.Make("SpotSign", Object)!.Get<EventIcon>()!;
+        m_eventIcon.SetIcon((int)eventCategory);
+    }
 
     public abstract void SetEventState(EventState eventState);
     public abstract void SetInfo(bool isShow);

@@ -95,6 +95,7 @@ public sealed partial class GameManager : Component
         {
             m_lastIslandID = island.id;
             ChangeArea(island.areaID);
+            FishIslandSpawnerReset();
         }
         SetDefaultEventPosition(AreaManager.INSIDE_POS - new Vector2(0, 350), Direction.UP, 0, 68);
         yield return 1f;

@@ -94,6 +94,10 @@ public sealed partial class GameManager
     public void SetSpawnerEventIcon(int id, EventData.EventCategory eventCategory) => m_battleManager.SetSpawnerEventIcon(id, eventCategory);
     public Vector2 GetSpawnAreaPos(int areaID) => m_battleManager.GetSpawnAreaPos(areaID);
     public void UpdateSpawner() => m_battleManager.UpdateSpawner();
+    public void UpdateSpawner(int id) => m_battleManager.UpdateSpawner(id);
+
+    /// <summary>Each trip has a fish of its own.</summary>
+    public void FishIslandSpawnerReset() => UpdateSpawner(FishSpawner.MYSTERY_AREA);
 
     static void CountForSeason(int fishID)
     {

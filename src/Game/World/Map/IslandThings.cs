@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.Event;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -69,6 +70,7 @@ sealed class IslandThings
             case "warp": PutWarp(id, thing.At, thing.Area()); break;
             case "stay zone": PutStayZone(thing); break;
             case "ride": PutRide(thing); break;
+            case "fish": FishSpawner.Put(points, thing); break;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.Event;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -23,6 +24,7 @@ static class RoomPoints
                 case "warp": PutWarp(points, room, thing, id); break;
                 case "shop": Make<ShopEvent>(EventType.SHOP); break;
                 case "trade": Make<TradeEvent>(EventType.TRADE); break;
+                case "fish": FishSpawner.Put(points, thing); break;
                 case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;
                 case "part":
                     var whole = points.All<EventArea>().First(area => area.m_id == thing.Int("of"));

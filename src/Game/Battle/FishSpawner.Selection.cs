@@ -1,0 +1,120 @@
+using Engine;
+using Game.Save;
+
+namespace Game.Battle;
+
+/// <summary>The fish that was drawn, and what one sees of it from above.</summary>
+public readonly record struct SpawnFishState(int ID, bool DeepFlag = false, bool RareFlag = false, bool RainbowFlag = false);
+
+// Which fish comes: a draw by weight. Ground bait makes rare ones likelier; seasons and the story add others.
+public partial class FishSpawner
+{
+    /// <summary>Lists of fish that may come anywhere in the sea.</summary>
+    protected const int DEEP_AREA = 999, RainbowArea = 900;
+
+    const int NoFish = -1;
+
+    /// <summary>Story and quest after which they do.</summary>
+    const int DEEP_EVENT = 10015, RAINBOW_QUEST = 10;
+
+    /// <summary>How often, measured by all that could come besides.</summary>
+    const float SeasonPart = 0.24f, DeepPart = 0.035f, RainbowPart = 0.01f;
+
+    /// <summary>With the season's own ground bait every other fish is one of the season.</summary>
+    const float BaitedSeasonPart = 1;
+
+    /// <summary>Ground baits that help all but the most common fish, and only the rarer ones.</summary>
+    const int PlainGroundBait = 210, GoodGroundBait = 211;
+
+    /// <summary>Shares up to which a fish is helped, from the plain ground bait to the best.</summary>
+    const float PlainHelps = 0.15f, GoodHelps = 0.10f, BestHelps = 0.05f, SeasonHelps = 0.1f;
+
+    sealed record Swimmer(int ID, float Weight, bool RareFlag = false);
+
+    static UserData User => UserData.Instance;
+    static GameMasterData Master => GameMasterData.Instance;
+    static FishAreaData Spots => Master.fishAreaData;
+
+    /// <summary>The season that is fished for now.</summary>
+    static SeasonalFishingParam? Season =>
+        Master.seasonalEventData.GetCurrentState() is SeasonEventState.START
+        && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season && IsOver(season.fishingAbleID) ? season : null;
+
+    /// <summary>Null: none comes.</summary>
+    public static SpawnFishState? SelectSpawnFish(int areaID)
+    {
+        if (Spots.GetAreaFishesData(areaID) is not { } spot) return null;
+        if (spot.AreaPlace is FISH_AREA.ISLAND)
+        {
+            int drawn = User.islandData.m_islandState.spawnFish;
+            Log.Debug($"謎の島で抽選を行った:{drawn}");
+            return Master.fishData.GetFishData(drawn) is null ? null : new(drawn, DeepFlag: true, RareFlag: true);
+        }
+
+        bool isBaited = Season is { } season && User.effectData.IsInEffect(season.sprinkleID);
+        var fish = Weigh(spot.AreaFishList, isBaited ? 0 : User.effectData.GetSprinklePower());
+        int deep = NoFish, rainbow = NoFish;
+        if (spot.ID <= EVENT_AREA && fish.Count > 1)
+        {
+            Add(SelectSeasonFish(spot.AreaPlace, areaID, false, isBaited), isBaited ? BaitedSeasonPart : SeasonPart);
+            if (spot.AreaPlace is FISH_AREA.SEA && IsOver(DEEP_EVENT)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
+            if (spot.AreaPlace is FISH_AREA.SEA && User.questData.GetQuestState(RAINBOW_QUEST) >= UserQuestData.QuestState.CLEAR)
+                Add(rainbow = SelectAreaFish(RainbowArea, false), RainbowPart);
+        }
+        if (Draw(fish, $"スポナー抽選 {areaID}") is not { } chosen) return null;
+        return new(chosen.ID, chosen.ID == deep, chosen.RareFlag, chosen.ID == rainbow);
+
+        void Add(int id, float part)
+        {
+            if (id != NoFish) fish.Add(new(id, part * fish.Sum(other => other.Weight)));
+        }
+    }
+
+    /// <param name="isItem">Only fish that the player can master.</param>
+    /// <param name="isSpr">The season's ground bait works.</param>
+    /// <returns>-1: none.</returns>
+    public static int SelectSeasonFish(FISH_AREA type, int baseAreaID, bool isItem, bool isSpr)
+    {
+        if (Season is not { } season || Spots.GetAreaFishesData(season.spawnerID) is not { } list) return NoFish;
+        var fish = Weigh([.. list.AreaFishList.Where(Comes)], isSpr ? User.effectData.GetSprinklePower() / 2f : 0, SeasonHelps);
+        return Choose(fish, isItem);
+
+        bool Comes(AreaFish one) =>
+            season.fishStates.TryGetValue(one.ID, out var state)
+            && state.areaID.Contains((int)type)
+            && (state.spawnerIDs is [-1, ..] || state.spawnerIDs.Contains(baseAreaID))
+            && (isSpr || state.appType is SeasonalFishingData.APPEAR_TYPE.DEF);
+    }
+
+    /// <param name="isItem">Only fish that the player can master.</param>
+    /// <returns>-1: none.</returns>
+    public static int SelectAreaFish(int areaID, bool isItem) =>
+        Spots.GetAreaFishesData(areaID) is { } spot ? Choose(Weigh(spot.AreaFishList, User.effectData.GetSprinklePower()), isItem) : NoFish;
+
+    static List<Swimmer> Weigh(IReadOnlyList<AreaFish> list, int power) => Weigh(list, power,
+        power <= Master.itemData.GetItemValue(PlainGroundBait) ? PlainHelps : power <= Master.itemData.GetItemValue(GoodGroundBait) ? GoodHelps : BestHelps);
+
+    /// <param name="power">What ground bait adds, in percent, to each fish with a share up to <paramref name="helps"/>.</param>
+    static List<Swimmer> Weigh(IReadOnlyList<AreaFish> list, float power, float helps)
+    {
+        float all = list.Sum(fish => fish.Percent);
+        return [.. from fish in list let share = fish.Percent / all select new Swimmer(fish.ID, share <= helps ? share + power / 100 : share, fish.RareFlag)];
+    }
+
+    static int Choose(List<Swimmer> fish, bool isItem)
+    {
+        int lv = isItem ? User.mainData.GetLv() : int.MaxValue;
+        return Draw([.. fish.Where(one => Master.fishData.GetFishData(one.ID)?.lv <= lv)], "限定魚抽選")?.ID ?? NoFish;
+    }
+
+    static Swimmer? Draw(List<Swimmer> fish, string what)
+    {
+        var chosen = Lot.Draw(fish, one => one.Weight);
+        Log.Debug($"{what}: {string.Join(' ', fish.Select(one => $"{Name(one)} {one.Weight / fish.Sum(other => other.Weight):P1}"))} → {Name(chosen)}");
+        return chosen;
+
+        static string? Name(Swimmer? one) => one is null ? null : Master.fishData.GetFishData(one.ID)?.name;
+    }
+
+    static bool IsOver(int eventID) => User.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+using Game.World;
+
+namespace Game.Battle;
+
+/// <summary>A fishing spot: a square of water, and the fish that live in it.</summary>
+public partial class FishSpawner : SpawnArea
+{
+    /// <summary>Spots up to this number are always open, those of the story wait for their event.</summary>
+    const int EVENT_AREA = 200, LAST_EVENT_AREA = 1999;
+
+    /// <summary>Of all trip islands.</summary>
+    public const int MYSTERY_AREA = 2001;
+
+    /// <summary>So far from the end of the line a fish sees the bait.</summary>
+    const float HIT_RANGE = 150;
+
+    const float StrokeMin = 50, StrokeMax = 200;
+    const int StrokeTries = 30;
+
+    /// <summary>Between two looks at the water on a fish's way.</summary>
+    const float LookAhead = 32;
+
+    /// <summary>With those that have gone; they come back as others.</summary>
+    readonly List<FishShadow> m_spawnFishList = [];
+
+    FishSpawnerManager m_fishSpawnerManager = null!;
+
+    /// <summary>The map or room to whose water it belongs.</summary>
+    AreaBase place = null!;
+
+    Routine? m_enemySpawnRoutine;
+
+    /// <summary>Half the side of its square.</summary>
+    public float m_spawnRange = 300;
+
+    IEnumerable<FishShadow> Fish => m_spawnFishList.Where(fish => !fish.IsDestroy);
+
+    /// <summary>From a drawing.</summary>
+    public static void Put(GameObject parent, MapThing thing)
+    {
+        var spot = new GameObject($"Fish {thing["id"]}", parent) { Local = thing.At, Active = false }.Add<FishSpawner>();
+        (spot.m_areaID, spot.m_spawnRange) = (thing.Int("id"), thing.Size.X / 2);
+    }
+
+    public void SetParent(FishSpawnerManager manager, AreaBase place)
+    {
+        (m_fishSpawnerManager, this.place) = (manager, place);
+        SpawnEventState = m_areaID is > EVENT_AREA and <= LAST_EVENT_AREA ? EventState.INACTIVE : EventState.NONE;
+        Active = false;
+    }
+
+    /// <summary>All rooms lie at the same place: whoever is not in one must not meet its fish, nor they his water.</summary>
+    /// <param name="flag">The player is near.</param>
+    public void SetActive(bool flag)
+    {
+        bool isOn = place.Object.ActiveInHierarchy && (flag || SpawnEventState is EventState.ACTIVE) && SpawnEventState is not EventState.INACTIVE;
+        if (isOn) Init();
+        if (isOn == Active) return;
+        Active = isOn;
+        if (isOn) SetInfo(UserData.Instance.effectData.IsRadar());
+    }
+
+    public override void SetEventState(EventState eventState)
+    {
+        if (eventState == SpawnEventState) return;
+        SpawnEventState = eventState;
+        SetActive(true);
+        if (!Active) return;
+        foreach (var fish in Fish) fish.EnemySpawnAnime();
+    }
+
+    public override void SetInfo(bool isShow)
+    {
+        foreach (var fish in Fish) fish.SetInfo(isShow);
+    }
+
+    public override int ExistEnemyCount() => Fish.Count();
+
+    /// <summary>Others come when it is next looked after.</summary>
+    public override IEnumerator<Wait> AllEnemyDestroy()
+    {
+        foreach (var fish in Fish.ToArray()) m_fishSpawnerManager.Run(fish.EnemyDestroyAnime(isEscape: true, isReplenish: false));
+        yield return 1f;
+        InitFlag = false;
+    }
+
+    public override void EnemySpawn(bool animFlag)
+    {
+        m_enemySpawnRoutine?.Stop();
+        m_enemySpawnRoutine = m_fishSpawnerManager.Run(Fill());
+    }
+
+    /// <summary>The fish whose head is nearest to a point, if it is in reach.</summary>
+    public FishShadow? NearTarget(Vector2 target)
+    {
+        var nearest = Fish.MinBy(fish => Vector2.DistanceSquared(fish.GetPos(), target));
+        return nearest is not null && Vector2.DistanceSquared(nearest.GetPos(), target) <= HIT_RANGE * HIT_RANGE ? nearest : null;
+    }
+
+    /// <summary>Where a fish swims next. It stays within its spot, and no land lies on its way; if there is no such place, it stays.</summary>
+    public Vector2 SelectMovePos(Vector2 nowPos)
+    {
+        for (int i = 0; i < StrokeTries; i++)
+        {
+            var next = nowPos + new Vector2(Stroke(), Stroke());
+            if (IsInside(next) && IsWater(next + new Vector2(0, OutsideArea.TILE_SIZE)) && IsWater(nowPos, next)) return next;
+        }
+        return nowPos;
+
+        static float Stroke() => Chance.Float(StrokeMin, StrokeMax) * (Chance.Int(0, 1) == 0 ? -1 : 1);
+    }
+
+    /// <summary>All the way from one point to the other.</summary>
+    public bool IsWater(Vector2 from, Vector2 to)
+    {
+        int looks = (int)(Vector2.Distance(from, to) / LookAhead) + 1;
+        for (int i = 0; i <= looks; i++)
+            if (!IsWater(Vector2.Lerp(from, to, i / (float)looks))) return false;
+        return true;
+    }
+
+    protected FishShadow InstantiateFish()
+    {
+        if (m_spawnFishList.Find(fish => fish.IsDestroy) is { } gone) return gone;
+        var made = m_fishSpawnerManager.fishShadow.Object.Clone(Object).Get<FishShadow>()!;
+        m_spawnFishList.Add(made);
+        return made;
+    }
+
+    /// <summary>One after the other, until there are as many as the water feeds. Each looks for a place that is wet.</summary>
+    IEnumerator<Wait> Fill()
+    {
+        if (Spots.GetAreaFishesData(m_areaID) is not { } spot) yield break;
+        while (ExistEnemyCount() < spot.SpawnMax && SelectSpawnFish(m_areaID) is { } fish)
+        {
+            Vector2 pos;
+            while (!IsWater(pos = Object.World + new Vector2(Chance.Float(-m_spawnRange, m_spawnRange), Chance.Float(-m_spawnRange, m_spawnRange))))
+                yield return Wait.Step;
+            var shadow = InstantiateFish();
+            shadow.Init(fish, pos, this);
+            shadow.EnemySpawnAnime();
+            yield return Wait.Step;
+        }
+    }
+
+    bool IsWater(Vector2 at) => place.GetAreaTag(at.X, at.Y) is TileTag.SEA;
+
+    bool IsInside(Vector2 at)
+    {
+        var away = Vector2.Abs(at - Object.World);
+        return Math.Max(away.X, away.Y) <= m_spawnRange;
+    }
+}
