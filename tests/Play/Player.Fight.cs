@@ -20,6 +20,16 @@ sealed partial class Player
         return Pass(0.1f);
     }
 
+    /// <summary>"use ID": an item out of the bag; if there is none, one is put there before.</summary>
+    static IEnumerator<bool> UseItem(Line line)
+    {
+        int id = (int)line.Float(0);
+        var bag = Game.Save.UserData.Instance.itemData;
+        if (!bag.IsExistItem(id)) bag.AddItem(id, 1);
+        if (!GameObject.First<GameManager>()!.UseItem(id)) throw new PlayFailed("cannot be used now");
+        return Pass(0.1f);
+    }
+
     /// <summary>"bite ID": waits until something bites, and makes it this fish.</summary>
     static IEnumerator<bool> Bite(Line line)
     {

@@ -40,6 +40,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["away"] = GoAway,
         ["set"] = Set,
         ["stand"] = Stand,
+        ["use"] = UseItem,
         ["bite"] = Bite,
         ["hit"] = Hit,
         ["restart"] = _ => throw new RestartAsked(),

@@ -27,10 +27,13 @@ public abstract class BattleBase : Component
     /// <summary>The routines in which a fight begins; a cancel stops them.</summary>
     protected Routine? m_start, m_hit;
 
-    int m_critStrait, retries;
+    int m_critStrait;
 
     public Enemy? target => m_target;
     public SpawnerManager Spawner => m_spawnerManager;
+
+    /// <summary>Tries after the first, in this fight.</summary>
+    public int RetryCnt { get; private set; }
 
     /// <summary>Something is on the hook, or a stone is struck.</summary>
     public bool IsFight => m_battleFlg;
@@ -94,6 +97,7 @@ public abstract class BattleBase : Component
         m_battleUI.Run(m_battleUI.EnemyDamageAnimation(rank, ShownHP()));
         m_battleUI.ShowEnemyDamagePop(dealt, rank);
         if (showsRank) m_battleUI.ShowDamagePop(rank);
+        if (rank is not HitRank.BAD) ShowHit();
         m_battleUI.SetEnemyCommentActive(false);
         yield return TapTime;
 
@@ -129,8 +133,8 @@ public abstract class BattleBase : Component
     /// <summary>Goes on with a fight that was lost: the player is fresh again, the enemy is not.</summary>
     public virtual void Retry()
     {
-        retries++;
-        User.achieveData.UpdateAchieveMaxCount(AchieveType.RetryInBattle, retries, true);
+        RetryCnt++;
+        User.achieveData.UpdateAchieveMaxCount(AchieveType.RetryInBattle, RetryCnt, true);
         User.achieveData.AddAchieveCount(AchieveType.RETRY, 1);
         Sound.playSE(GAME_DEF.SE_5_USE);
         User.mainData.SetRechargeHPPer(1);
@@ -147,7 +151,7 @@ public abstract class BattleBase : Component
         m_spawnerManager.EndBattle();
         m_battleManager.EndItemEffect();
         m_battleFlg = false;
-        retries = 0;
+        RetryCnt = 0;
     }
 
     protected virtual void Lose()
@@ -156,6 +160,9 @@ public abstract class BattleBase : Component
         m_battleUI.SetActive(false);
         Screen.SetItemBtnActive(false, true);
     }
+
+    /// <summary>The enemy feels it.</summary>
+    protected virtual void ShowHit() { }
 
     protected virtual void PlayDamageSE(HitRank hitRank) => Sound.playSE(hitRank switch
     {

@@ -90,6 +90,13 @@ public sealed partial class BattleUI
         else bar.Object.Size = new(width, HIT_GAUGE_HEIGHT);
     }
 
+    /// <summary>The bar that was hit jumps.</summary>
+    static void Beat(Image bar)
+    {
+        bar.Object.Scale = new(1, 1.35f);
+        bar.ScaleTo(1, 0.3f);
+    }
+
     void EndSizing()
     {
         foreach (var tween in sizing) tween.Kill();

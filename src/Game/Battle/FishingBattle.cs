@@ -84,11 +84,15 @@ public sealed partial class FishingBattle : BattleBase
         else m_battleManager.Run(CancelBattle(true));
     }
 
+    protected override void ShowHit() => Angler.FishingPull();
+
     /// <summary>A bite. A moment later there is a fish, or there is not.</summary>
     IEnumerator<Wait> HitFishing()
     {
         m_fishingFlg = false;
         m_battleFlg = true;
+        Angler.FishingPull();
+        Sound.playSE(GAME_DEF.SE_2_POCHA);
         yield return BiteTime;
         if (m_spawnerManager.GetTarget is { IsDestroy: false } fish) yield return m_start = Run(BattleStart(fish));
         else m_battleManager.Run(CancelBattle(true));

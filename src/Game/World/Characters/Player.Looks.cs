@@ -123,9 +123,14 @@ public sealed partial class Player
             m_ship.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         }
         // Where the water is: before whoever boards, behind whoever lands.
-        m_splash.Object.World = GetPos() + GameUtils.GetDirection(m_direction) * (isBoat ? 20 : -40) - new Vector2(0, MapLayer.SOLES);
-        m_splash.Play();
+        ShowSplash(GetPos() + GameUtils.GetDirection(m_direction) * (isBoat ? 20 : -40) - new Vector2(0, MapLayer.SOLES));
         SoundManager.Instance.playSE(GAME_DEF.SE_2_POCHA);
+    }
+
+    void ShowSplash(Vector2 at)
+    {
+        m_splash.Object.World = at;
+        m_splash.Play();
     }
 
     /// <summary>The boat lies on the waves, with all who sit in it, and draws a wake behind it.</summary>

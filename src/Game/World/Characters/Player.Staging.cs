@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Save;
 
 namespace Game.World;
 
@@ -14,6 +15,7 @@ public sealed partial class Player
     [Wired] Image m_fishSprite;
     /// <summary>The ripple where the line meets the water.</summary>
     [Wired] GameObject m_hamon;
+    [Wired] FishingLine m_line;
     [Wired] Clip m_splash;
     /// <summary>Poses of the rod: FISHING_UP, FISHING_DOWN, FISHING_SIDE, FISHING_CAST, FISHING_BATTLE, FISHING_CATCH.</summary>
     [Wired] Clip m_animator;
@@ -34,7 +36,15 @@ public sealed partial class Player
         SetRodActive(false);
         m_hamon.Active = true;
         m_hamon.World = GetCastPos() - new Vector2(0, MapLayer.SOLES);
+        m_line.Cast(m_fishingRod, m_direction, m_hamon.World, UserData.Instance.systemData.GetRodSkinSpriteList().ElementAtOrDefault(4));
         m_animator.Play(m_direction switch { Direction.UP => "FISHING_UP", Direction.DOWN => "FISHING_DOWN", _ => "FISHING_SIDE" });
+    }
+
+    /// <summary>Something pulls at the line, or is pulled.</summary>
+    public void FishingPull()
+    {
+        m_line.Pull();
+        ShowSplash(m_hamon.World);
     }
 
     public void DisplayFishingRod()
@@ -54,6 +64,8 @@ public sealed partial class Player
     public void FishingAnimationCatch(int fishID)
     {
         m_animator.Play("FISHING_CATCH");
+        m_line.Active = m_hamon.Active = false;
+        if (fishID != -1) ShowSplash(m_hamon.World);
         FishCatchAnime(fishID);
     }
 
@@ -88,7 +100,7 @@ public sealed partial class Player
     {
         m_animator.Stop();
         m_animator.ShowFirst();
-        m_hamon.Active = false;
+        m_line.Active = m_hamon.Active = false;
         SetMiningMode(gameManager.IsMining);
     }
 

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>From the tip of the rod to the float. It hangs while nothing pulls, and trembles when something does.</summary>
+public sealed class FishingLine : Component
+{
+    const int Parts = 9;
+    const float Width = 2.2f, Slack = 44, Strain = 2.5f, TightenTime = 0.12f;
+
+    /// <summary>How deep a fish draws the float.</summary>
+    const float Dip = 9;
+
+    /// <summary>The rod's tip as seen from the grip, in the order of <see cref="Direction"/>.</summary>
+    static readonly Vector2[] tips = [new(-81, 67), new(0, 77), new(0, -53), new(81, 67)];
+
+    [Wired] Image m_float;
+
+    readonly List<Image> parts = [];
+    GameObject tip;
+    Vector2 end;
+    Tween? pulling;
+    float sag, depth;
+
+    /// <param name="water">Where it enters the water.</param>
+    public void Cast(Held rod, Direction direction, Vector2 water, Sprite? look)
+    {
+        tip.SetParent(rod.Object);
+        tip.Local = tips[(int)direction];
+        (end, m_float.Sprite) = (water, look);
+        // A line that leads away lies behind the angler.
+        int order = direction is Direction.UP ? -8 : 22;
+        foreach (var part in parts) part.Order = order;
+        m_float.Order = order;
+        pulling?.Kill();
+        (sag, depth) = (Slack, 0);
+        Active = true;
+    }
+
+    /// <summary>The float goes under, and the line gets tight.</summary>
+    public void Pull()
+    {
+        pulling?.Kill();
+        pulling = new Sequence(this)
+            .Append(this.Number(depth / 2, Dip, TightenTime, d => depth = d))
+            .Join(this.Number(sag, Strain, 3 * TightenTime, s => sag = s));
+    }
+
+    protected override void Awake()
+    {
+        tip = new("Tip", Object);
+        for (int i = 0; i < Parts; i++)
+        {
+            var part = new GameObject("", Object).Add<Image>();
+            (part.Sprite, part.Alpha) = (Content.Sprite("plain"), 0.9f);
+            parts.Add(part);
+        }
+        m_float.Object.Index = Parts + 1;
+    }
+
+    protected override void OnEnable() => LateStep();
+
+    protected override void LateStep()
+    {
+        bool isTight = depth > 0;
+        float time = (float)Clock.Now, bob = isTight ? MathF.Sin(time * 31) * 1.6f : MathF.Sin(time * 3) * 2;
+        var (from, to) = (tip.World, end + new Vector2(isTight ? MathF.Sin(time * 9) * 5 : 0, bob - depth));
+        m_float.Object.World = to;
+        m_float.Alpha = 1 - depth / (2 * Dip);
+        to.Y += 10;
+        var last = from;
+        for (int i = 0; i < Parts; i++)
+        {
+            float t = (i + 1f) / Parts;
+            var next = Vector2.Lerp(from, to, t) - new Vector2(0, 4 * sag * t * (1 - t));
+            var way = next - last;
+            var part = parts[i].Object;
+            part.World = (last + next) / 2;
+            part.Size = new(way.Length() + 1, Width);
+            part.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            last = next;
+        }
+    }
+}
