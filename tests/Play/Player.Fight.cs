@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.World;
@@ -8,6 +9,9 @@ namespace Play;
 sealed partial class Player
 {
     const string TapButton = "Fight/Tap";
+
+    /// <summary>From the line to a fish that will bite.</summary>
+    const float Reach = 150;
 
     static BattleManager Battle => GameObject.First<GameManager>()?.m_battleManager ?? throw new PlayFailed("there is no world here");
 
@@ -30,13 +34,15 @@ sealed partial class Player
         return Pass(0.1f);
     }
 
-    /// <summary>"bite ID": waits until something bites, and makes it this fish.</summary>
+    /// <summary>"bite ID": a shadow comes near and bites, and is this fish.</summary>
     static IEnumerator<bool> Bite(Line line)
     {
-        var water = Battle.Current.Spawner;
+        var (world, water) = (GameObject.First<GameManager>()!, Battle.Current.Spawner);
         for (double latest = Clock.Now + Patience; water.GetTarget is null || !Battle.Current.IsFight; )
         {
             if (Clock.Now > latest) throw new PlayFailed("nothing bites");
+            var fish = world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true });
+            if (fish is not null && Vector2.Distance(fish.GetPos(), world.player.GetCastPos()) > Reach) fish.SetPos(world.player.GetCastPos() + new Vector2(70, -60));
             yield return true;
         }
         water.GetTarget.ChangeID((int)line.Float(0));

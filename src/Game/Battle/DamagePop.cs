@@ -9,8 +9,12 @@ public sealed class DamagePop : Component
     [Wired] Clip m_anime;
     [Wired] NumFont m_criticalFont, m_damageFont;
 
+    /// <summary>The last one.</summary>
+    public int Shown { get; private set; }
+
     public void Show(int damage, bool isCritical)
     {
+        Shown = damage;
         m_criticalFont.Active = isCritical;
         m_damageFont.Active = !isCritical;
         (isCritical ? m_criticalFont : m_damageFont).SetNum(damage);

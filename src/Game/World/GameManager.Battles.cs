@@ -99,12 +99,14 @@ public sealed partial class GameManager
     /// <summary>Each trip has a fish of its own.</summary>
     public void FishIslandSpawnerReset() => UpdateSpawner(FishSpawner.MYSTERY_AREA);
 
-    static void CountForSeason(int fishID)
+    void CountForSeason(int fishID)
     {
         var seasons = GameMasterData.Instance.SeasonalFishData;
         if (!seasons.CheckSeasonFish(fishID)) return;
         int points = (int)(UserData.Instance.GetPointBonus() * seasons.GetSeasonalFishPoint(fishID));
-        if (points > 0) UserData.Instance.seasonalData.AddSeasonalPoint(Seasons.currentEventID, points);
+        if (points < 1) return;
+        UserData.Instance.seasonalData.AddSeasonalPoint(Seasons.currentEventID, points);
+        CheckSeasonEvent();
     }
 
     /// <summary>New kinds of the picture book count for several challenges.</summary>

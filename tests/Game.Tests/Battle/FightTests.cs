@@ -1,0 +1,241 @@
+using Engine;
+using Game.Battle;
+using Game.Save;
+using Game.Tests.Server;
+using Game.World;
+using static Game.Battle.HitRank;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Fishing on the home beach, through the real screen.</summary>
+public sealed class FightTests : ServerStage
+{
+    /// <summary>Level 12, 90 HP; all ranks are on its gauge.</summary>
+    const int Flounder = 45;
+
+    readonly GameManager world;
+    readonly BattleUI screen;
+
+    public FightTests()
+    {
+        Content.FindRoots();
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        world = GameObject.First<GameManager>()!;
+        screen = GameObject.First<BattleUI>()!;
+        world.player.SetPos(520, 300);
+        world.player.SetDirection(Direction.RIGHT);
+        Steps(2);
+    }
+
+    static UserMainData Main => UserData.Instance.mainData;
+
+    BattleManager Battle => world.m_battleManager;
+    GameObject TapButton => screen.Object.Find("Fight/Tap")!;
+
+    void Cast()
+    {
+        world.mainScene.StartBattle();
+        Steps(2);
+    }
+
+    /// <summary>A fish comes to the line and bites.</summary>
+    Enemy Bite(int fishID)
+    {
+        for (int i = 0; i < 600 && !Battle.Current.IsFight; i++)
+        {
+            world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })?.SetPos(world.player.GetCastPos());
+            Loop.Step();
+        }
+        var fish = Battle.Current.Spawner.GetTarget!;
+        fish.ChangeID(fishID);
+        return fish;
+    }
+
+    void Hook(int fishID)
+    {
+        Cast();
+        Bite(fishID);
+        for (int i = 0; i < 600 && !CanTap; i++) Loop.Step();
+    }
+
+    bool CanTap => TapButton is { ActiveInHierarchy: true } button && button.Get<Button>()!.Interactable;
+
+    void Hit(HitRank rank)
+    {
+        for (int i = 0; i < 600 && !(CanTap && screen.GetHitRank() == rank); i++) Loop.Step();
+        Assert.Equal(rank, screen.GetHitRank());
+        Press();
+    }
+
+    static void Press()
+    {
+        Input.KeyWentDown(Key.Space);
+        Loop.Step();
+        Input.KeyWentUp(Key.Space);
+    }
+
+    [Fact]
+    public void A_tap_is_judged_in_its_own_step_by_the_pointer_that_was_seen()
+    {
+        Hook(Flounder);
+        for (int i = 0; i < 400 && screen.GetHitRank() is not BAD; i++) Loop.Step();
+        // The last moment in which it would be a bad one: the next picture shows the pointer on a bar.
+        float seen = screen.GetPointerPos().X;
+        for (int i = 0; i < 400 && !(screen.GetHitRank() is BAD && Next() is not BAD); i++) Loop.Step();
+        int before = Main.GetHP();
+        Press();
+        Assert.Equal(41, before - Main.GetHP());
+
+        // Seen in the next step, if it runs on as it did.
+        HitRank Next()
+        {
+            float x = screen.GetPointerPos().X, step = x - seen;
+            seen = x;
+            var pointer = GameObject.First<BattleUI>()!.Object.Find("Fight/Timing/Opening/Pointer")!;
+            pointer.X += step;
+            var rank = screen.GetHitRank();
+            pointer.X -= step;
+            return rank;
+        }
+    }
+
+    [Fact]
+    public void Ranks_take_what_they_should_from_both_sides()
+    {
+        Main.SetLv(10);
+        Hook(Flounder);
+        Main.SetPower(50);
+        int full = Main.GetHP();
+        (HitRank Rank, int Mine, int Its)[] hits = [(NICE, 15, 5), (GREAT, 11, 8), (BAD, 31, 0), (CRITICAL, 0, 13)];
+        foreach (var (rank, mine, its) in hits)
+        {
+            Hit(rank);
+            Assert.Equal(full -= mine, Main.GetHP());
+            Assert.Equal(its, screen.Object.Find("Fight/EnemyDamage")!.Get<DamagePop>()!.Shown);
+            Press();                                        // too early: nothing
+            Steps(30);
+            Assert.Equal(full, Main.GetHP());
+        }
+    }
+
+    [Fact]
+    public void A_beaten_fish_is_booked_and_the_player_walks_on()
+    {
+        var fish = UserData.Instance.fishData;
+        Hook(Flounder);
+        Main.SetPower(1000);
+        int before = fish.GetFishCount(Flounder);
+        Hit(GREAT);
+        Seconds(4);
+        Assert.Equal(before + 1, fish.GetFishCount(Flounder));
+        Assert.False(screen.Active);
+        Assert.Equal(-1, world.GetFishTargetID());
+    }
+
+    [Fact]
+    public void One_can_reel_in_at_any_time()
+    {
+        // While nothing bites, at the bite, while the fish swims, when it is struck, in the fight.
+        (bool HasBite, float Wait, int Escapes)[] moments = [(false, 0.5f, 0), (true, 0.3f, 0), (true, 0.8f, 1), (true, 1.85f, 1), (true, 4, 1)];
+        foreach (var (hasBite, wait, expected) in moments)
+        {
+            int escapes = UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE);
+            Cast();
+            if (hasBite) Bite(Flounder);
+            Seconds(wait);
+            Assert.False(world.IsOperation);
+            Input.KeyWentDown(Key.Escape);
+            Loop.Step();
+            Input.KeyWentUp(Key.Escape);
+            Seconds(2);
+
+            Assert.True(world.IsOperation);
+            Assert.False(world.IsBattle);
+            Assert.True(Main.IsAutoRecharge);
+            Assert.True(world.mainScene.action.Object.ActiveInHierarchy);
+            Assert.False(screen.Active);
+            Assert.Null(Battle.Current.target);
+            Assert.Equal(expected, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE) - escapes);
+        }
+    }
+
+    [Fact]
+    public void A_fish_that_goes_before_it_is_hooked_is_not_fought()
+    {
+        Cast();
+        Bite(Flounder).EnemyDestroy();
+        Seconds(3);
+        Assert.True(world.IsOperation);
+        Assert.Equal(0, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_HIT));
+    }
+
+    [Fact]
+    public void Another_try_refreshes_the_player_and_not_the_fish()
+    {
+        Hook(Flounder);
+        Main.SetPower(200);
+        Hit(GREAT);
+        Steps(80);
+        Main.SetHP(1);
+        Battle.FishingRetry();
+        Assert.Equal(Main.GetMaxHP(), Main.GetHP());
+        Assert.Equal(1, Battle.Current.RetryCnt);
+        Main.SetPower(270);                                 // 52 of its 90 HP: enough only because 38 are gone
+        Hit(GREAT);
+        Seconds(3);
+        Assert.Equal(1, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_WIN));
+    }
+
+    [Fact]
+    public void Rice_balls_take_bad_taps_until_they_are_eaten()
+    {
+        var bag = UserData.Instance.itemData;
+        bag.AddItem(201, 2);
+        Hook(Flounder);
+        Assert.True(world.UseItem(201));
+        Seconds(2);
+        Assert.False(world.UseItem(201));
+        Assert.Equal(1, bag.GetItemCount(201));
+        int full = Main.GetHP();
+        Hit(BAD);
+        Assert.Equal(full, Main.GetHP());
+        Hit(BAD);
+        Assert.True(Main.GetHP() < full);
+    }
+
+    [Fact]
+    public void Bait_decides_how_large_a_fish_is()
+    {
+        const int Casts = 400;
+        var fish = GameMasterData.Instance.fishData.GetFishData(Flounder)!;
+        foreach (var (bait, least, most) in ((int, float, float)[])[(-1, 20, 90), (207, 20, 90), (209, 90, 90), (219, 20, 20)])
+        {
+            if (bait != -1) UserData.Instance.itemData.AddItem(bait, Casts);
+            Battle.BaitID = bait;
+            for (int i = 0; i < Casts; i++)
+            {
+                float size = ((FishingBattle)Battle.Current).GetSizeRandom(fish);
+                Assert.InRange(size, least, most);
+                Assert.Equal(MathF.Round(size * 10), size * 10, 0.01f);
+            }
+            Assert.Equal(-1, Battle.BaitID);                // the last one is gone
+            Assert.Equal(0, UserData.Instance.itemData.GetItemCount(bait));
+        }
+    }
+
+    [Fact]
+    public void Strong_fish_leave_little_room_and_drinks_make_some()
+    {
+        (float Power, float Drink, float Nice, float Great, bool HasCritical)[] gauges =
+            [(0, 1, 507, 152.1f, true), (50, 1, 257, 77.1f, true), (99, 1, 50, 15, true), (115, 1, 50, 15, false), (50, 2, 507, 154.2f, true)];
+        var bars = screen.Object.Find("Fight/Timing/Opening")!;
+        foreach (var (power, drink, nice, great, hasCritical) in gauges)
+        {
+            screen.SetBattleRangeSize(power, 0, drink, 0);
+            Assert.Equal(nice, bars.Find("Nice")!.Size.X, 0.01f);
+            Assert.Equal(great, bars.Find("Great")!.Size.X, 0.01f);
+            Assert.Equal(hasCritical, bars.Find("Critical")!.Active);
+        }
+    }
+}
