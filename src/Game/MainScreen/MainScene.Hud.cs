@@ -64,10 +64,11 @@ public sealed partial class MainScene
         if (!isOnce) map.UpdateIcon();
     }
 
+    /// <summary>The banner leaves its place to the strip that says what to do next.</summary>
     public void SetGachaBtnActive(bool flag, bool isOnce)
     {
         SetActive(capsule, flag, isOnce);
-        SetActive(banner, flag, isOnce);
+        SetActive(banner, flag && !HasTutorialQuest, isOnce);
     }
 
     /// <summary>The invitation moves up where there is no season.</summary>
@@ -111,6 +112,7 @@ public sealed partial class MainScene
         if (!flag) TutrialQuestTextUpdate();
         SetUIAble(quest_t, !flag);
         SetUIAble(quest, flag);
+        SetUIAble(banner, flag && IsGachaUIDisplay());
         if (flag) SetFriendHomeUIActive(_gameManager.IsFriendHome, false);
     }
 
@@ -156,7 +158,6 @@ public sealed partial class MainScene
         SetIkesuBtnActive(IsComplete(POND_EVENT), false);
         SetSumapoBtnActive(IsComplete(PHONE_EVENT), false);
         SetGachaBtnActive(IsGachaUIDisplay(), false);
-        SetEventBtnActive(IsSeasonEvent(), false);
         SetInviteBtnActive(IsInviteUIDisplay(), false);
         SetFriendHomeUIActive(_gameManager.IsFriendHome, false);
         UpdateSeasonalNotice();

@@ -76,6 +76,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         curState = Master.seasonalEventData.GetCurrentState();
         seasonNewsFlag = curState == SeasonEventState.START
             && User.seasonalData.GetSeasonalState(Master.seasonalEventData.currentEventID).m_newsFlag == 0;
+        SetEventBtnActive(IsSeasonEvent(), false);
         if (MyUtil.GetDateState(firstAnniversary.First, firstAnniversary.Last) == DATE_STATE.MIDDLE)
             User.achieveData.UpdateAchieveMaxCount(AchieveType.FIRST_ANNI, 1, true);
         Server.SendProfileRequest();
