@@ -25,7 +25,7 @@ public sealed class MapUI : Component
     /// <summary>Shops stand so far above their counter.</summary>
     const float ShopY = 230;
 
-    const float FieldSize = 18, PlaceSize = 22, QuestSize = 30, PersonSize = 7;
+    const float FieldSize = 18, PlaceSize = 22, QuestSize = 24, PersonSize = 7;
 
     /// <summary>Cows, sheep and hens, and the events at whose places they are.</summary>
     static readonly (int Harvest, int Event)[] dairy = [(2001, 82), (2002, 85), (2003, 196)];
