@@ -67,6 +67,12 @@ public sealed partial class DirectionManager : Component
     /// <summary>Something stirs under the water.</summary>
     public IEnumerator<Wait> StartWaveAnime(Vector2 pos)
     {
+        yield return Run(Stir(pos));
+        m_waveAnime.Active = false;
+    }
+
+    IEnumerator<Wait> Stir(Vector2 pos)
+    {
         m_waveAnime.Active = true;
         m_waveAnime.Object.World = pos;
         m_waveAnime.Play();
@@ -74,7 +80,6 @@ public sealed partial class DirectionManager : Component
         yield return 2f;
         Sound.playSE(GAME_DEF.SE_43_BUBBLE);
         yield return 1.5f;
-        m_waveAnime.Active = false;
     }
 
     public void StartQuestStartAnime(int questID) => m_questTitleAnime.AnimeStart(questID, false);

@@ -53,6 +53,15 @@ public abstract partial class Stage
         yield return Run(WhiteFadeIn(1));
     }
 
+    /// <summary>The shadow of a great fish rises. Whoever shows it calls <see cref="ShadowGone"/> when the event ends.</summary>
+    protected IEnumerator<Wait> FishShadow(int fish, Vector2 place, float rotation = 90, bool inside = false)
+    {
+        yield return Run(direction.StartEventFishShadow(fish, place, rotation, inside));
+        Resume();
+    }
+
+    protected void ShadowGone() => direction.EventFishShadowDestroy();
+
     /// <summary>A thing comes down in its own light, as on a photo. It stays until <see cref="DirectionManager.EndShineItem"/>.</summary>
     protected IEnumerator<Wait> Photo(int item)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.MainScreen;
 using Game.Save;
 using Game.World;
@@ -130,6 +131,13 @@ public abstract partial class Stage : EventBase
     protected void Enable(EventType type, int id, bool isEnabled) => m_eventManager.GetTouchEvent(type, id)?.SetEventEnabled(isEnabled);
     protected void Warp(int id, bool isShown) => m_eventManager.GetWarpEvent(id)?.SetActive(isShown);
     protected void EnableWarp(int id, bool isEnabled) => m_eventManager.GetWarpEvent(id)?.SetEventEnabled(isEnabled);
+
+    // Fish in the water
+
+    protected const SpawnArea.EventState ACTIVE = SpawnArea.EventState.ACTIVE, INACTIVE = SpawnArea.EventState.INACTIVE, NONE = SpawnArea.EventState.NONE;
+
+    protected void Spawner(int id, SpawnArea.EventState state) => world.SetSpawnerEventState(id, state);
+    protected void SpawnerMark(int id, EventCategory mark) => world.SetSpawnerEventIcon(id, mark);
 
     // Camera
 

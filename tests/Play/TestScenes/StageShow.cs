@@ -20,6 +20,10 @@ sealed class StageShow : Component
         var at = world.player.GetPos();
         yield return Play("use item", direction.StartUseItemAnime(404));
         yield return Play("ripple", direction.StartWaveAnime(at + new Vector2(0, -160)));
+        yield return Play("shadow", direction.StartEventFishShadow(903, at + new Vector2(0, -200), 180));
+        direction.MoveEventFishShadow(at + new Vector2(200, -300), 1);
+        yield return Play("shadow swims", Pause(1));
+        direction.EndEventFishShadow();
         yield return Play("flash", direction.Flush());
         yield return Play("item", direction.StartShineItem(49));
         yield return Play("item goes", direction.EndShineItem());
@@ -39,6 +43,7 @@ sealed class StageShow : Component
         direction.SetArrowAnimeActive(true);
         yield return Play("arrow", Pause(1));
         direction.EndArrowAnime();
+        direction.StartQuestStartAnime(0);                  // there is none, and the next one comes all the same
         direction.StartQuestClearAnime(3);
         yield return Play("quest clear", Pause(4));
         world.SetEventMode(true);

@@ -137,7 +137,7 @@ sealed class TalkRehearsal : Component
             Line(Pig, "これは、だれも聞かない。"),
         ],
         [Line(Umi, "水そうを見る？"), Line(You, command: "tankPop_2")],
-        [Line(Ken, "家を、なおそう。"), Line(You, command: "rebuildPop")],
+        [Line(Ken, "家を、なおそう。"), Line(You, command: "auto_start"), Line(You, command: "rebuildPop")],
         [Line(Pig, "島へ行こう。"), Line(You, command: "islandSelPop")],
         [Line(Ken, "いらっしゃい。"), Line(You, command: "shop_1")],
     ];
