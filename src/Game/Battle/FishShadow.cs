@@ -114,22 +114,6 @@ public class FishShadow : Enemy
         m_sequence = m_shadow.TurnTo(degrees, sec);
     }
 
-    /// <summary>Backs away, to beyond the point.</summary>
-    public void SetBackMove(Vector2 pos, float sec)
-    {
-        m_sequence?.Kill();
-        m_sequence = this.MoveBy(2 * (pos - GetPos()), sec).Ease(Ease.Linear);
-    }
-
-    /// <summary>Degrees; 0 looks to the right.</summary>
-    public void SetRotate(float degrees) => m_shadow.Angle = degrees;
-
-    public void MoveRotate(float degrees, float sec)
-    {
-        m_sequence?.Kill();
-        m_sequence = m_shadow.TurnTo(degrees, sec);
-    }
-
     /// <summary>Its head comes to point at a player who looks this way.</summary>
     public override void FixDirection(Direction direction)
     {
