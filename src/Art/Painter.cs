@@ -65,8 +65,9 @@ public sealed class Painter : IPainter
     ILand? Land(string map, Table regions, Series series, Part tiles)
     {
         if (map == Grounds.Island) return MapDrawing.Load(map) is { } island ? new IslandLand(island, regions) : null;
-        if (MapDrawing.Load($"rooms/{map}") is not { } room) return null;
-        return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look);
+        bool second = map.EndsWith(Grounds.Second, StringComparison.Ordinal);
+        if (MapDrawing.Load($"rooms/{(second ? map[..^Grounds.Second.Length] : map)}") is not { } room) return null;
+        return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look, second);
     }
 
     /// <summary>Every name that is answered, by family. Finished drawings are "folder/name".</summary>

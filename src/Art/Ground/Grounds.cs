@@ -15,6 +15,9 @@ sealed class Grounds(Func<string, ILand?> find) : IFamily
 {
     public const string Island = "island";
 
+    /// <summary>Behind the id of a room that gets another wall and floor in the story.</summary>
+    public const string Second = "-second";
+
     const string Prefix = "ground/", Wood = "planks/", Surf = "surf";
     const float Edge = 500, Overlap = 1;
 

@@ -8,7 +8,7 @@ sealed class RoomLand : ILand
 {
     const float Cell = 68;
     const int WallCells = 3;
-    const string Ink = "#0F204A", Foam = "#EAFBFF";
+    const string Ink = "#0F204A", Foam = "#EAFBFF", Water = "#3FB2E0";
 
     readonly MapDrawing map;
     readonly Series series;
@@ -17,12 +17,14 @@ sealed class RoomLand : ILand
     readonly CellGrid floor, water, sand;
     readonly RoomFlats flats;
 
-    public RoomLand(MapDrawing map, Series series, Part tiles, Func<string, Picture?> find)
+    /// <param name="second">With the wall and the floor that the room gets later.</param>
+    public RoomLand(MapDrawing map, Series series, Part tiles, Func<string, Picture?> find, bool second)
     {
         Area = ILand.AreaOf(map);
         (this.map, this.series, this.tiles) = (map, series, tiles);
         var look = series.Look(map["look"] ?? "");
         (frame, wall, plainFloor) = (look["w"], map["wall"] ?? look["wall"], map["floor"] ?? look["floor"]);
+        if (second && map["second"]?.Split(", ") is [var laterWall, var laterFloor]) (wall, plainFloor) = (laterWall, laterFloor);
         (floor, water, sand) = (Cells("floor"), map["open"] is null ? Cells("water") : CellGrid.Empty, Cells("sand"));
         flats = new(map, series, find);
 
@@ -53,7 +55,7 @@ sealed class RoomLand : ILand
     /// <summary>A part of the floor may have a look of its own: a kind with its colours, or a series.</summary>
     string FloorOf(string own) => own == "" ? plainFloor : own.Contains(' ') ? own : series.Look(own)["floor"];
 
-        static bool Has(CellGrid grid, int i, int j) => grid.Has(i, -1 - j);
+    static bool Has(CellGrid grid, int i, int j) => grid.Has(i, -1 - j);
 
     bool IsInside(int i, int j) => Has(floor, i, j) || Has(water, i, j) || Has(sand, i, j);
 
@@ -100,8 +102,8 @@ sealed class RoomLand : ILand
         string rim = map["rim"] ?? "#FFF9EA";
         List<SKRect> basins = [];
         Each(cells, water, (i, j, _) => basins.Add(SKRect.Create(i * Cell, j * Cell, Cell, Cell)));
-        PaintAround(brush, basins, 5, (12, Ink), (9.5f, rim), (1.5f, Ink));
-        Each(cells, water, (i, j, own) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, own == "" ? "#3FB2E0" : own.Split(' ')[0]));
+        PaintAround(brush, basins, 5, (12, Ink), (9.5f, rim), (1.5f, Ink), (0, Water));
+        Each(cells, water, (i, j, own) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, own == "" ? Water : own.Split(' ')[0]));
         Each(cells, water, (i, j, _) =>
         {
             if (!Has(water, i, j - 1))

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
@@ -13,6 +14,7 @@ public sealed class MapDrawing
 {
     readonly XElement root;
     readonly Vector2 origin;
+    readonly ConcurrentDictionary<string, IReadOnlyList<MapThing>> things = new();
 
     MapDrawing(string name, XElement root, float cell, Vector2 origin)
     {
@@ -83,12 +85,12 @@ public sealed class MapDrawing
     }
 
     /// <summary>The things of a layer, in file order.</summary>
-    public IReadOnlyList<MapThing> Things(string layer) =>
+    public IReadOnlyList<MapThing> Things(string layer) => things.GetOrAdd(layer, name =>
     [
-        .. from thing in Layer(layer)?.Elements() ?? []
+        .. from thing in Layer(name)?.Elements() ?? []
            where thing.Attribute("data-kind") is not null
            select Read(thing),
-    ];
+    ]);
 
     XElement? Layer(string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
 

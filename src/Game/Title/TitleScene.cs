@@ -2,6 +2,7 @@ using Engine;
 using Game.Save;
 using Game.Server;
 using Game.Ui;
+using Game.World;
 
 namespace Game.Title;
 
@@ -66,6 +67,7 @@ public sealed partial class TitleScene : SceneTemplate
         Listen(privacyButton, BtnPrivacy);
         startWord.FadeTo(BlinkAlpha, BlinkSeconds).Ease(Ease.Linear).Swing();
         messageControl.ScriptEvent = opening.StartScriptEvent;
+        Maps.Prepare();
 
         if (IsOpeningSeen)
         {

@@ -8,10 +8,11 @@ namespace Game.Event;
 /// <summary>A spot that events of the story aim at. The event engine shows it while one of them waits there.</summary>
 public class EventArea : TouchEvent
 {
-    /// <summary>The cells that belong to it, for outlines that are no rectangle.</summary>
-    public IReadOnlySet<(int X, int Y)>? Cells;
+    /// <summary>Tells which cells belong to it, for outlines that are no rectangle.</summary>
+    public Func<int, int, bool>? HasCell;
 
     bool isInside;
+    (int X, int Y)? cell;
 
     public override void Init(TouchEventManager manager)
     {
@@ -22,11 +23,18 @@ public class EventArea : TouchEvent
 
     protected override void Step()
     {
-        if (Cells is null || m_touchEventManager?.eventManager.gameManager is not { IsOutSide: true } world) return;
-        Tell(Cells.Contains(OutsideArea.CellOf(world.player.GetPos())));
+        if (HasCell is null || m_touchEventManager?.eventManager.gameManager is not { IsOutSide: true } world) return;
+        var at = OutsideArea.CellOf(world.player.GetPos());
+        if (at == cell) return;
+        cell = at;
+        Tell(HasCell(at.X, at.Y));
     }
 
-    protected override void OnDisable() => Tell(false);
+    protected override void OnDisable()
+    {
+        cell = null;
+        Tell(false);
+    }
 
     void Tell(bool inside)
     {

@@ -218,7 +218,7 @@ sealed class IslandThings
         unlock.m_pop = new GameObject("Pop", sign) { Size = new(120, 44) };
         unlock.m_pop.Add<Image>().Sprite = Content.Sprite("hud-panel");
         unlock.m_priceText = new GameObject("Price", sign) { Size = new(200, 30), Anchored = new(10, 2) }.Add<Label>();
-        (unlock.m_priceText.FontSize, unlock.m_priceText.Align) = (22, Align.Centre);
+        (unlock.m_priceText.FontSize, unlock.m_priceText.Align, unlock.m_priceText.Color) = (22, Align.Centre, Color.Parse("#0F204A"));
         unlock.m_coin = new GameObject("Coin", sign) { Size = new(30, 30) };
         unlock.m_coin.Add<Image>().Sprite = Content.Sprite("thing-coin");
     }

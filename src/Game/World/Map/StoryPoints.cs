@@ -52,33 +52,32 @@ sealed partial class StoryPoints(GameObject points)
         }
         var o = new GameObject($"{EventType.AREA} {param.id}", points) { Tag = TouchEventManager.TagOf(EventType.AREA), Local = param.pos };
         var area = o.Add<EventArea>();
-        (area.m_id, area.Cells) = (param.id, Outline(param.outline));
+        (area.m_id, area.HasCell) = (param.id, Outline(param.outline));
         return area;
     }
 
-    /// <summary>All cells of the parts that an outline names.</summary>
-    HashSet<(int, int)> Outline(string outline)
+    /// <summary>Whether a cell lies in one of the parts that an outline names.</summary>
+    Func<int, int, bool> Outline(string outline)
     {
-        var cells = new HashSet<(int, int)>();
-        foreach (Match part in SubArea().Matches(outline))
-        {
-            bool isShore = part.Groups[1].Value == "shore";
-            string area = part.Groups[2].Value;
-            foreach (var (x, y) in isShore ? surfaces.Value.Shore : surfaces.Value.Areas.All())
-            {
-                if (area != "0" && surfaces.Value.Areas.Name(x, y) != area) continue;
-                float at = ((part.Groups[3].Value == "x" ? x : y) + 0.5f) * CELL;
-                if (part.Groups[3].Success && at > Number(part.Groups[5]) != (part.Groups[4].Value == ">")) continue;
-                cells.Add((x, y));
-            }
-        }
-        foreach (Match part in Rectangle().Matches(outline))
-        {
-            var (low, high) = (new Vector2(Number(part.Groups[1]), Number(part.Groups[2])) / CELL, new Vector2(Number(part.Groups[3]), Number(part.Groups[4])) / CELL);
-            for (int y = (int)MathF.Ceiling(low.Y - 0.5f); y < high.Y - 0.5f; y++)
-                for (int x = (int)MathF.Ceiling(low.X - 0.5f); x < high.X - 0.5f; x++) cells.Add((x, y));
-        }
-        return cells;
+        List<Func<int, int, bool>> parts = [.. SubArea().Matches(outline).Select(PartOfArea), .. Rectangle().Matches(outline).Select(Inside)];
+        return (x, y) => parts.Exists(part => part(x, y));
+    }
+
+    Func<int, int, bool> PartOfArea(Match part)
+    {
+        bool isShore = part.Groups[1].Value == "shore", isCut = part.Groups[3].Success;
+        string area = part.Groups[2].Value;
+        bool isAcross = part.Groups[3].Value == "x", isAbove = part.Groups[4].Value == ">";
+        float border = isCut ? Number(part.Groups[5]) : 0;
+        return (x, y) => (area == "0" || surfaces.Value.Areas.Name(x, y) == area)
+            && (!isCut || ((isAcross ? x : y) + 0.5f) * CELL > border == isAbove)
+            && (!isShore || surfaces.Value.IsShore(x, y));
+    }
+
+    static Func<int, int, bool> Inside(Match part)
+    {
+        var area = new Rect(new(Number(part.Groups[1]), Number(part.Groups[2])), new(Number(part.Groups[3]), Number(part.Groups[4])));
+        return (x, y) => area.Contains(new Vector2(x + 0.5f, y + 0.5f) * CELL);
     }
 
     static float Number(Capture group) => float.Parse(group.Value, CultureInfo.InvariantCulture);
@@ -93,28 +92,25 @@ sealed partial class StoryPoints(GameObject points)
     private static partial Regex Rectangle();
 
     /// <summary>What outlines count from.</summary>
-    sealed class Surfaces
+    sealed class Surfaces(MapDrawing island)
     {
         /// <summary>Water so near a beach, in cells, belongs to the shore.</summary>
         const int REACH = 2;
 
-        public Surfaces(MapDrawing island)
+        readonly CellGrid[] land = [.. ((string[])["land", "other", "bridge"]).Select(layer => Cells(island, layer))];
+        readonly CellGrid[] beaches = [.. ((string[])["sand", "ladder"]).Select(layer => Cells(island, layer))];
+
+        public CellGrid Areas { get; } = Cells(island, "areas");
+
+        public bool IsShore(int x, int y)
         {
-            CellGrid Cells(string layer) => new(island.Shapes(layer), CELL);
-            var (land, planks, bridge) = (Cells("land"), Cells("other"), Cells("bridge"));
-            Areas = Cells("areas");
-            var beaches = Cells("sand").All().Concat(Cells("ladder").All()).ToHashSet();
-            Shore =
-            [
-                .. (from beach in beaches
-                    from y in Enumerable.Range(beach.Y - REACH, 2 * REACH + 1)
-                    from x in Enumerable.Range(beach.X - REACH, 2 * REACH + 1)
-                    where !land.Has(x, y) && !planks.Has(x, y) && !bridge.Has(x, y) && !beaches.Contains((x, y))
-                    select (x, y)).Distinct(),
-            ];
+            if (Array.Exists(land, layer => layer.Has(x, y)) || Array.Exists(beaches, layer => layer.Has(x, y))) return false;
+            for (int dy = -REACH; dy <= REACH; dy++)
+                for (int dx = -REACH; dx <= REACH; dx++)
+                    if (Array.Exists(beaches, layer => layer.Has(x + dx, y + dy))) return true;
+            return false;
         }
 
-        public CellGrid Areas { get; }
-        public IReadOnlyList<(int X, int Y)> Shore { get; }
+        static CellGrid Cells(MapDrawing island, string layer) => new(island.Shapes(layer), CELL);
     }
 }
