@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.Save;
+using Game.Tests.Server;
+using Game.World;
+using static Game.MasterData.AreaData;
+using static Game.Save.UserEventData;
+
+namespace Game.Tests.World;
+
+/// <summary>The places of the real island and its rooms.</summary>
+public sealed class PlaceTests : ServerStage
+{
+    readonly AreaManager areas;
+
+    public PlaceTests()
+    {
+        Content.FindRoots();
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        areas = GameObject.First<AreaManager>()!;
+    }
+
+    static void Complete(int id) => UserData.Instance.eventData.SetEventState(id, EventState.COMPLETE);
+
+    [Theory]
+    [InlineData(0, -100, TileTag.BASE, "おむかえ浜")]
+    [InlineData(-2700, -1100, TileTag.BASE, "まちあわせ町")]
+    [InlineData(-9000, 12000, TileTag.SEA, null)]
+    public void The_map_knows_ground_and_sub_area_of_a_place(float x, float y, TileTag tag, string? name)
+    {
+        Assert.Equal(tag, areas.GetAreaTileTag(x, y));
+        if (name is not null) Assert.Equal(name, GameMasterData.Instance.areaData.GetAreaData(areas.GetOutsideAreaID(x, y))?.name);
+    }
+
+    [Fact]
+    public void The_bridge_is_water_only_while_it_is_all_the_way_up()
+    {
+        var middle = new Vector2(1024, -3872);
+        var bridge = GameObject.First<MoveableBridge>()!;
+        TileTag Tag() => areas.GetAreaTileTag(middle.X, middle.Y);
+
+        Assert.Equal(TileTag.BASE, Tag());
+        bridge.SetOpen(true);
+        Seconds(1);
+        Assert.Equal(TileTag.BASE, Tag());
+        Seconds(0.3f);
+        Assert.Equal(TileTag.SEA, Tag());
+        bridge.SetOpen(false);
+        Assert.Equal(TileTag.BASE, Tag());
+    }
+
+    [Fact]
+    public void The_lake_below_the_manor_runs_dry_and_fills_again()
+    {
+        areas.ChangeArea(1117);
+        var water = new CellGrid(Maps.Room(1117).Shapes("water"), InsideArea.TILE_SIZE).All().First();
+        var at = AreaManager.INSIDE_POS + new Vector2(water.X + 0.5f, water.Y + 0.5f) * InsideArea.TILE_SIZE;
+        TileTag Tag() => areas.GetAreaTileTag(at.X, at.Y);
+
+        Assert.Equal(TileTag.SEA, Tag());
+        areas.ChangeFishAreaJudge(false);
+        areas.ChangeFishAreaJudge(false);
+        Assert.Equal(TileTag.BLOCK, Tag());
+        areas.ChangeFishAreaJudge(true);
+        Assert.Equal(TileTag.SEA, Tag());
+    }
+
+    [Theory]
+    [InlineData(1, 2002)]
+    [InlineData(2, 2003)]
+    [InlineData(3, 2001)]
+    [InlineData(5, 2005)]
+    [InlineData(47, 2042)]
+    [InlineData(100, 2100)]
+    [InlineData(101, 2001)]
+    public void Floors_of_the_mine_take_turns(int floor, int area)
+    {
+        areas.StartMining(floor);
+        areas.ChangeArea(CaveManager.MINING_AREA_ID);
+        Assert.Equal((floor, area, $"B{floor}F"), (areas.GetCaveFloorNum(), areas.GetNowAreaID(), areas.GetAreaName()));
+    }
+
+    [Fact]
+    public void An_unknown_area_changes_nothing()
+    {
+        areas.ChangeArea(1234567);
+        Assert.True(areas.IsOutSide);
+    }
+
+    [Fact]
+    public void The_great_storm_takes_the_place_of_the_weather()
+    {
+        var direction = areas.gameManager.directionManager;
+        bool Falls(WeatherType type) => direction.Object.Find($"{type}")!.Active;
+
+        direction.ChangeWeather(WeatherType.RAIN, 0.1f, false);
+        Assert.True(Falls(WeatherType.RAIN));
+        Complete(17401);
+        direction.ChangeWeather(WeatherType.SNOW, 0.1f, false);
+        Assert.True(Falls(WeatherType.BLIZZARD));
+        direction.ChangeWeather(WeatherType.RAIN, 0.1f, false);
+        Assert.True(Falls(WeatherType.STORM));
+        Complete(17505);
+        direction.ChangeWeather(WeatherType.SNOW, 0.1f, false);
+        Assert.True(Falls(WeatherType.SNOW));
+    }
+}
