@@ -31,6 +31,15 @@ sealed partial class Player
         yield break;
     }
 
+    /// <summary>"give ID COUNT": items; "give diamonds": three hundred, from the server.</summary>
+    static IEnumerator<bool> Give(Line line)
+    {
+        var user = UserData.Instance;
+        if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
+        else user.mainData.AddDia(Game.MasterData.DiaAdd.ScenarioReward, "1");
+        yield return true;
+    }
+
     /// <summary>A saved value as text, lists with commas; null when there is no such key.</summary>
     static string? SavedValue(string key)
     {

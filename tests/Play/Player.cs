@@ -39,6 +39,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["server"] = SwitchServer,
         ["away"] = GoAway,
         ["set"] = Set,
+        ["give"] = Give,
         ["stand"] = Stand,
         ["use"] = UseItem,
         ["bite"] = Bite,

@@ -41,14 +41,15 @@ public sealed class FishSpawnerManager : SpawnerManager
     public override void TargetUpdate()
     {
         var line = m_gameManager.player.GetCastPos();
-        var near = from spot in m_spawnAreaList
-                   where spot.Object.ActiveInHierarchy
-                   let fish = spot.NearTarget(line)
-                   where fish is not null
-                   select (spot, fish);
-        var (nearest, target) = near.MinBy(found => Vector2.DistanceSquared(found.fish.GetPos(), line));
-        m_target = target;
-        if (target is not null) targetSpot = nearest;
+        m_target = null;
+        float nearest = float.MaxValue;
+        foreach (var spot in m_spawnAreaList)
+        {
+            if (!spot.Object.ActiveInHierarchy || spot.NearTarget(line) is not { } fish) continue;
+            float distance = Vector2.DistanceSquared(fish.GetPos(), line);
+            if (distance > nearest) continue;
+            (m_target, targetSpot, nearest) = (fish, spot, distance);
+        }
     }
 
     public override void RadarMode(bool isShow)

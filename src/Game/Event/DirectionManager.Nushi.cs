@@ -12,9 +12,6 @@ public sealed partial class DirectionManager
     /// <summary>As wide a fish the shadow was drawn for.</summary>
     const float SHADOW_SIZE = 128;
 
-    /// <summary>Folder of the large drawings.</summary>
-    const string LARGE = "lord/";
-
     [Wired] Clip m_shineNushiAnime;
     [Wired] Image m_shineNushiSprite, m_shineNushiLight;
     [Wired] List<Sprite> m_shineNushiLightSpriteList;
@@ -67,17 +64,15 @@ public sealed partial class DirectionManager
     void ShowFrames(List<Sprite> pictures, float sec, int type)
     {
         int frame = 0;
-        m_shineNushiSprite.Sprite = Large(pictures[0]);
+        m_shineNushiSprite.Sprite = FishData.Large(pictures[0]);
         m_shineNushiShadow.Scale = new(m_shineNushiSprite.Sprite.Size.X * 1.2f / SHADOW_SIZE);
         m_shineNushiLight.Sprite = m_shineNushiLightSpriteList[Math.Clamp(type, 0, 1)];
         m_nushiSequence?.Kill();
         m_nushiSequence = new Sequence(this)
-            .Call(() => m_shineNushiSprite.Sprite = Large(pictures[frame = (frame + 1) % pictures.Count]))
+            .Call(() => m_shineNushiSprite.Sprite = FishData.Large(pictures[frame = (frame + 1) % pictures.Count]))
             .Pause(sec)
             .Loop();
     }
-
-    static Sprite Large(Sprite picture) => Content.Sprite(LARGE + picture.Name) ?? picture;
 
     Tween TintNushi(Color color, float sec) => new Sequence(this).Append(m_shineNushiSprite.ColorTo(color, sec)).Join(m_shineNushiLight.ColorTo(color, sec));
 }

@@ -1,17 +1,33 @@
 using System.Numerics;
+using Engine;
+using Game.Battle;
 
 namespace Game.MainScreen;
 
-// What a fight asks of the screen.
+// What fights and their windows ask of the screen.
 public sealed partial class MainScene
 {
+    /// <summary>Who has no more than this part of his strength left does not cast.</summary>
+    const float TIRED = 0.1f;
+
     /// <summary>In a fight the bag stands beside the large button.</summary>
     static readonly Vector2 bagInFight = new(232, -444);
 
     Vector2 bag;
 
+    /// <summary>An advertisement less.</summary>
+    public static void UseSkipTicket()
+    {
+        if (User.itemData.GetRvSkipTicketNum() > 0) User.mainData.UseAdSkipTicket();
+    }
+
     public void StartBattle()
     {
+        if (User.mainData.GetMaxHP() * TIRED >= User.mainData.GetHP())
+        {
+            HpPopOpen();
+            return;
+        }
         SetUIAble(false);
         SetHeaderActive(false);
         bag = item.Object.Anchored;
@@ -28,11 +44,31 @@ public sealed partial class MainScene
         itemUI.CheckNextEsa();
     }
 
+    public void HpPopOpen()
+    {
+        pops.Get<HpPop>().HasBag = popButtons.NumbersOf<HpPop>().Contains(HpPop.BtnItem);
+        Open<HpPop>();
+    }
+
     /// <summary>The player sees what he has caught.</summary>
     /// <param name="animFlag">From there it goes into its pond.</param>
-    public void FishingResultPopOpen(int fishID, float size, long preExp, long nowExp, bool animFlag, bool isMysteryIsland) =>
-        _gameManager.EndBattle(true, false);
+    public void FishingResultPopOpen(int fishID, float size, long preExp, long nowExp, bool animFlag, bool isMysteryIsland)
+    {
+        var card = pops.Get<TuriResultPop>();
+        card.tecUpPop = pops.Get<TuriTecPop>();
+        card.Pond = buttons.ContainsKey(BtnIkesu) ? ikesu.Object : null;
+        card.CanRepeat = popButtons.NumbersOf<TuriResultPop>().Contains(TuriResultPop.BtnSelect);
+        card.SetInitData(fishID, size, preExp, nowExp, animFlag, isMysteryIsland, isMysteryIsland ? () => _gameManager.BackPortFromIsland(null) : null);
+        card.Open();
+    }
+
+    public void FishingResultPopClose()
+    {
+        var card = pops.Get<TuriResultPop>();
+        card.Close();
+        _gameManager.EndBattle(true, card.animFlag);
+    }
 
     /// <summary>Another try, for a price.</summary>
-    public void FishingRetryPopOpen() => _gameManager.CanselBattle();
+    public void FishingRetryPopOpen() => Open<RetryPop>();
 }

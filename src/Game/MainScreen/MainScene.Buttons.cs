@@ -1,4 +1,5 @@
 using Engine;
+using Game.Battle;
 
 namespace Game.MainScreen;
 
@@ -34,7 +35,7 @@ public sealed partial class MainScene
         new(BtnCapsule, capsule),
         new(BtnSumapo, sumapo),
         new(BtnFishing, fishing, "", StartFishing),
-        new(BtnHp, hpPlus),
+        new(BtnHp, hpPlus, "", Rest),
         new(BtnTarget, target, "", _gameManager.TargetEventStart),
         new(BtnItemUI, itemUI.closeButton, GAME_DEF.SE_19_CANSEL, itemUI.OnCloseAction),
         new(BtnBanner, banner),
@@ -76,10 +77,18 @@ public sealed partial class MainScene
         pressed.Act!();
     }
 
+    void Rest()
+    {
+        if (User.mainData.GetHP() == User.mainData.GetMaxHP()) return;
+        Sound.playSE(GAME_DEF.SE_18_OK);
+        HpPopOpen();
+    }
+
     /// <summary>Whoever fishes has a pond for what he catches.</summary>
     void StartFishing()
     {
         if (User.aquaData.GetAquaData(0) is null) User.aquaData.AddAqua();
-        StartBattle();
+        if (User.aquaData.GetAquaFishMax()) Open<TuriMaxPop>();
+        else StartBattle();
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class MainScene
 {
     static readonly PopButtons popButtons = new(
         MenuButtons.Table,
+        FishingButtons.Table,
         ErrorButtons.Table);
 
     /// <summary>All windows of the game, each built when it is first needed.</summary>

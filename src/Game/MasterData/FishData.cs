@@ -117,6 +117,9 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public List<Sprite> GetFishSpriteListMegalodon(int id) => Sprites(Picture(id), 'p');
     public List<Sprite> GetFishShadowSpriteList(int id) => Sprites($"gyo_{GetSizeString(id)}_", 'e');
 
+    /// <summary>The same picture as a large drawing, where there is one.</summary>
+    public static Sprite Large(Sprite picture) => Content.Sprite("lord/" + picture.Name) ?? picture;
+
     /// <summary>What is behind a caught fish.</summary>
     public Sprite? GetFishBg(int id)
     {

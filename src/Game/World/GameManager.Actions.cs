@@ -42,6 +42,7 @@ public sealed partial class GameManager
             m_eventManager.SetReadyEventID(button.eventID);
             EventStart(0);
         }
+        else if (button.eventType is EventType.LOST_ITEM && UserData.Instance.mainData.GetHP() < PickCost) mainScene.HpPopOpen();
         else m_eventManager.TouchEventStart();
     }
 

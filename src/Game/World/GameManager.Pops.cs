@@ -67,17 +67,18 @@ public sealed partial class GameManager
     // Things on the ground and in boxes.
 
     /// <summary>Picking something up costs a little strength.</summary>
+    static int PickCost => (int)(GAME_DEF.Instance.PICK_DAMAGE * UserData.Instance.mainData.GetMaxHP());
+
     public void LostItemPopOpen(TouchEvent lostItemEvent)
     {
         var (data, user) = (GameMasterData.Instance, UserData.Instance);
-        int cost = (int)(GAME_DEF.Instance.PICK_DAMAGE * user.mainData.GetMaxHP());
         if (data.lostItemData.GetLostItemData(lostItemEvent.id) is not { } place)
         {
             Run(EventEnd());
             return;
         }
         lostItemEvent.SetActive(false);
-        if (data.lostItemBoxData.GetBoxItemRandom(place.boxID) is not { id: var item } || user.mainData.GetHP() < cost)
+        if (data.lostItemBoxData.GetBoxItemRandom(place.boxID) is not { id: var item } || user.mainData.GetHP() < PickCost)
         {
             Run(EventEnd());
             return;
@@ -85,8 +86,8 @@ public sealed partial class GameManager
         if (item == TRASH) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
         user.itemData.AddItem(item, 1);
         OpenItemGetWindow(item, 1, PICKED_UP);
-        m_player.StartDamageAnime(cost);
-        user.mainData.SetDamage(cost);
+        m_player.StartDamageAnime(PickCost);
+        user.mainData.SetDamage(PickCost);
     }
 
     public void MapBoxPopOpen(TouchEvent touchEvent)

@@ -67,11 +67,15 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
         m_isUpdated = true;
     }
 
+    /// <summary>The last catch was longer than all of its kind before it.</summary>
+    public bool IsRecord { get; private set; }
+
     /// <summary>Books a catch. The first of a kind has to meet the limit sizes exactly, later ones nearly.</summary>
     public void SetFishState(int id, float size)
     {
         m_isUpdated = true;
         var fish = Master.fishData.GetFishData(id);
+        IsRecord = size > Find(id)?.m_maxSize;
         if (Find(id) is { } record)
         {
             record.m_count++;

@@ -1,0 +1,117 @@
+using Game.Ads;
+using Game.Battle;
+using Game.Save;
+using Game.Ui;
+using static Game.MainScreen.PopButton;
+
+namespace Game.MainScreen;
+
+/// <summary>The windows around a fight: the catch, another try, strength for the next one.</summary>
+static class FishingButtons
+{
+    public static readonly PopButton[] Table =
+    [
+        On<TuriResultPop>(TuriResultPop.BtnClose, (main, _) => main.FishingResultPopClose(), GAME_DEF.SE_19_CANSEL),
+        On<TuriResultPop>(TuriResultPop.BtnShare, (_, card) => card.CaptureResult()),
+        On<TuriResultPop>(TuriResultPop.BtnLock, (_, card) => card.SetLockFlag()),
+        On<TuriResultPop>(TuriResultPop.BtnSkip, (_, card) => card.AnimSkip(), sound: ""),
+        Closes<TuriTecPop>(sound: ""),
+        Closes<TuriMaxPop>(),
+
+        On<RetryPop>(RetryPop.BtnClose, GiveUp, sound: ""),
+        On<RetryPop>(RetryPop.BtnDia, (main, pop) => Pay(DiaUse.FishingRetry, () => GoOn(main, pop)), sound: ""),
+        On<RetryPop>(RetryPop.BtnAd, Watch, sound: ""),
+        On<RetryPop>(RetryPop.BtnTokusho, (main, _) => ShowNotice(main)),
+        On<RetryPop>(RetryPop.BtnSkip, (main, pop) =>
+        {
+            MainScene.UseSkipTicket();
+            GoOn(main, pop);
+        }, sound: ""),
+
+        Closes<HpPop>(),
+        On<HpPop>(HpPop.BtnDia, (_, pop) =>
+        {
+            pop.Close();
+            Pay(DiaUse.HpRecharge, Recover);
+        }),
+        On<HpPop>(HpPop.BtnAd, WatchForHP, sound: ""),
+        On<HpPop>(HpPop.BtnTokusho, (main, _) => ShowNotice(main)),
+        On<HpPop>(HpPop.BtnSkip, (_, pop) =>
+        {
+            pop.Close();
+            Recover();
+            MainScene.UseSkipTicket();
+        }, sound: ""),
+
+        On<AdErrorPop>((int)AdErrorPop.BtnState.Dia, (main, pop) =>
+        {
+            if (pop.CurrentAdState is not AdErrorPop.AdState.Fishing || main.pops.Shown<RetryPop>() is not { } retry) return;
+            Pay(DiaUse.FishingRetry, () =>
+            {
+                pop.Close();
+                GoOn(main, retry);
+            });
+        }, sound: ""),
+    ];
+
+    static UserData User => UserData.Instance;
+
+    static void GiveUp(MainScene main, RetryPop pop)
+    {
+        if (pop.adFlag) return;
+        main.gameManager.CanselBattle();
+        User.achieveData.AddAchieveCount(AchieveType.RETIRE_COUNT, 1);
+        pop.Close();
+    }
+
+    static void GoOn(MainScene main, RetryPop pop)
+    {
+        if (pop.adFlag) return;
+        main.gameManager.FishingRetryPopSuccess();
+        pop.Close();
+    }
+
+    /// <summary>Until it is over, the window waits for it.</summary>
+    static void Watch(MainScene main, RetryPop pop)
+    {
+        if (pop.adFlag) return;
+        pop.adFlag = true;
+        AdManager.Instance.PlayRewardedAd("FishingRetryAd", result =>
+        {
+            pop.adFlag = false;
+            if (ShowTrouble(main, result, AdErrorPop.AdState.Fishing) || result is not RewardedAdResult.Finished) return;
+            GoOn(main, pop);
+            User.achieveData.AddAchieveCount(AchieveType.REWARD, 1);
+        });
+    }
+
+    static void WatchForHP(MainScene main, HpPop pop)
+    {
+        pop.Close();
+        AdManager.Instance.PlayRewardedAd("HpRecoveryAd", result =>
+        {
+            if (ShowTrouble(main, result, AdErrorPop.AdState.None) || result is not RewardedAdResult.Finished) return;
+            Recover();
+            User.achieveData.AddAchieveCount(AchieveType.REWARD, 1);
+        });
+    }
+
+    /// <summary>False: there was none.</summary>
+    static bool ShowTrouble(MainScene main, RewardedAdResult result, AdErrorPop.AdState state)
+    {
+        if (result is not (RewardedAdResult.Failed or RewardedAdResult.Timeout)) return false;
+        main.pops.Get<AdErrorPop>().SetInitData(state);
+        main.Open<AdErrorPop>();
+        return true;
+    }
+
+    static void Recover()
+    {
+        User.mainData.SetRechargeHPPer(1);
+        SoundManager.Instance.playSE(GAME_DEF.SE_5_USE);
+    }
+
+    static void Pay(DiaUse reason, Action success) => User.mainData.UseDia(reason, 1, success);
+
+    static void ShowNotice(MainScene main) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho);
+}
