@@ -95,6 +95,14 @@ public sealed partial class GameManager
         if (music) mainScene.RePlayBgm(0);
     }
 
+    // Rides of the park. isEvent: as a scene needs it.
+
+    public void StartTeacupAnim(bool isEvent) => m_areaManager.StarTeacupAnim(isEvent);
+    public void SetVikingVisual(bool isEvent, bool isDouble) => m_areaManager.SetVikingVisual(isEvent, isDouble);
+    public void StartVikingAnim(bool isEvent) => m_areaManager.StartVikingAnim(isEvent);
+    public void StartVikingRound() => m_areaManager.StartVikingRound();
+    public void SetJetVisual(bool isEvent) => m_areaManager.SetJetVisual(isEvent);
+
     /// <summary>The player's house becomes another one, and he watches.</summary>
     public IEnumerator<Wait> RebuildAnim(int id)
     {
