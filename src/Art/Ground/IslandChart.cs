@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// "chart/island": the island as the small map shows it, one unit for twenty of the world. What matters for finding one's
+/// "chart/island": the island as the small map shows it, one unit for twenty of the world, placed by the world's middle. What matters for finding one's
 /// way is drawn larger than it is: shores, roads, roofs.
 /// </summary>
 sealed class IslandChart(Func<Table> regions) : IFamily
@@ -32,7 +32,8 @@ sealed class IslandChart(Func<Table> regions) : IFamily
             brush.Box(area.Left, area.Top, area.Width, area.Height, Shore.BlueSea[1]);
             PaintGround(brush, map, regions);
             foreach (var thing in map.Things("things").OrderByDescending(thing => thing.At.Y)) PaintThing(brush, thing);
-        });
+        })
+        { Pivot = new(-area.Left * Scale, -area.Top * Scale) };
     }
 
     static void PaintGround(Brush brush, MapDrawing map, IReadOnlyDictionary<string, Region> regions)

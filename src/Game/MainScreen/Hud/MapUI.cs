@@ -17,6 +17,9 @@ public sealed class MapUI : Component
     /// <summary>World units in a unit of the map.</summary>
     public const float ICON_SCALE = 20;
 
+    /// <summary>The picture that pans under the frame.</summary>
+    public const string Chart = "chart/island";
+
     const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
 
     /// <summary>A step of quests that happens everywhere.</summary>
@@ -61,7 +64,11 @@ public sealed class MapUI : Component
         foreach (var left in marks.Skip(count)) left.Active = false;
     }
 
-    protected override void Awake() => mark.Active = false;
+    protected override void Awake()
+    {
+        mark.Active = false;
+        miniMap.Sprite = Content.Sprite(Chart);
+    }
 
     protected override void Step()
     {
