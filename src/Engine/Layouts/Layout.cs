@@ -12,7 +12,7 @@ public sealed record LayoutProblem(string File, int Line, string What)
 
 /// <summary>
 /// Builds objects from the XML files below content/layouts/. An element is a piece of the kit, another layout or a
-/// component class, in this order; docs/content.md shows how they are written.
+/// component class, in this order; content/layouts/README.md shows how they are written.
 /// </summary>
 public static class Layout
 {
