@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Game.MasterData;
 using Game.Save;
 
 namespace Play;
@@ -9,7 +10,7 @@ sealed partial class Player
 {
     /// <summary>
     /// "set KEY VALUE" changes the save, as the same kind of value that it holds; "set event ID STATE" where the story
-    /// stands.
+    /// stands, "set event 10000-10102 STATE" for all events in a row.
     /// </summary>
     static IEnumerator<bool> Set(Line line)
     {
@@ -17,7 +18,9 @@ sealed partial class Player
         if (line[0] == "event")
         {
             var state = Enum.Parse<UserEventData.EventState>(line[2], ignoreCase: true);
-            UserData.Instance.eventData.ResetEventState(int.Parse(line[1], CultureInfo.InvariantCulture), state);
+            int[] row = [.. line[1].Split('-').Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+            foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
+                if (id >= row[0] && id <= row[^1]) UserData.Instance.eventData.ResetEventState(id, state);
             yield break;
         }
         string key = line[0], text = line.Rest(1);

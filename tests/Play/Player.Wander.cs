@@ -21,10 +21,10 @@ sealed partial class Player
         long before = 0;
         int entered = 0, area = world.nowAreaID;
         var place = world.player.GetPos();
-        var idea = Idle();
+        var idea = Talk(line with { Words = ["talk"] });
         while (Clock.Now < end)
         {
-            if (!idea.MoveNext()) idea = !world.IsOperation ? Idle() : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
+            if (!idea.MoveNext()) idea = !world.IsOperation ? Talk(line with { Words = ["talk"] }) : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
             yield return true;
 
             var at = world.player.GetPos();
@@ -47,8 +47,6 @@ sealed partial class Player
 
     static IEnumerable<string> Beside(Vector2 at) => Scenes.Roots.SelectMany(root => root.All<Collider>())
         .Where(c => !c.Trigger && c.Object.ActiveInHierarchy && c.Bounds.Grow(60).Contains(at)).Select(c => $"{c.Object.Path} {c.Bounds}");
-
-    static IEnumerator<bool> Idle() => Pass(0.5f);
 
     /// <summary>Drags some way, then perhaps presses the large button, whatever it offers.</summary>
     static IEnumerator<bool> Roam(GameManager world)

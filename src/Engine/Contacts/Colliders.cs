@@ -163,6 +163,9 @@ public sealed class Body : Component
     /// <summary>Where it wants to be in this step; then it is pushed out of solids and slides along them.</summary>
     public void MoveTo(Vector2 world) => wish = world;
 
+    /// <summary>Forgets where it wanted to be: something else has placed it meanwhile.</summary>
+    public void Stay() => wish = null;
+
     /// <summary>The colliders that show on it.</summary>
     internal List<Collider> Own { get; } = [];
 

@@ -81,12 +81,18 @@ public abstract class Character : Component
     /// <summary>Stands there at once.</summary>
     public virtual void SetPos(float x, float y)
     {
-        Object.World = new(x, y);
+        Place(new(x, y));
         MoveAnime(true);
         Stop();
     }
 
     public void SetPos(Vector2 pos) => SetPos(pos.X, pos.Y);
+
+    protected void Place(Vector2 at)
+    {
+        Object.World = at;
+        m_rb.Stay();
+    }
 
     /// <summary>Wants to be there in this step; solids may be in the way.</summary>
     public void MovePosition(float x, float y) => m_rb.MoveTo(new(x, y));

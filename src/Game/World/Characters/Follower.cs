@@ -56,7 +56,7 @@ public abstract class Follower : Npc
         m_direction = Toward(player.GetPos() - from);
         if (distance > PLAYER_DISTANCE_MAX)
         {
-            Object.World = goal;
+            Place(goal);
             m_currentVelocity = Vector2.Zero;
             UserData.Instance.achieveData.AddAchieveCount(AchieveType.PIG_LEAVE, 1);
             return true;
@@ -144,6 +144,7 @@ public abstract class Follower : Npc
     /// <summary>In the boat he is drawn as a part of it: between the rider and the near wall.</summary>
     void Board()
     {
+        m_rb.Stay();
         m_rb.Kinematic = true;
         m_sort.Enabled = false;
         m_shadow.Active = false;

@@ -52,7 +52,7 @@ public sealed partial class Player : Character
 
     public override void SetPos(float x, float y)
     {
-        Object.World = new(x, y);
+        Place(new(x, y));
         MoveAnime(true);
         MoveAnime(false);
     }

@@ -1,0 +1,183 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.Save;
+using Game.Tests.Server;
+using Game.World;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.Tests.World;
+
+/// <summary>Player, pig and islanders on the real island.</summary>
+public sealed class WalkingTests : ServerStage
+{
+    static readonly Vector2 Beach = new(460, 32), Home = new(0, -100);
+
+    readonly GameManager world;
+
+    public WalkingTests()
+    {
+        Content.FindRoots();
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        world = GameObject.First<GameManager>()!;
+    }
+
+    Player Player => world.player;
+
+    void Hold(Key key, float seconds)
+    {
+        Input.KeyWentDown(key);
+        Seconds(seconds);
+        Input.KeyWentUp(key);
+        Steps(2);
+    }
+
+    /// <summary>The squared length of the drag is the speed, from half a unit to seven units a step.</summary>
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(12, 2.4f)]
+    [InlineData(60, 7)]
+    public void The_drag_gives_the_speed(float drag, float speed)
+    {
+        var start = new Vector2(0, -200);
+        Input.PointerPressed(start);
+        Steps(2);
+        Input.PointerMoved(start + new Vector2(0, -drag));
+        Steps(2);
+        var from = Player.GetPos();
+        Steps(10);
+        Assert.Equal(10 * speed, Vector2.Distance(from, Player.GetPos()), 0.1f);
+        Input.PointerReleased(start);
+    }
+
+    [Fact]
+    public void Nobody_walks_in_a_scene_or_by_a_touch_on_a_button()
+    {
+        world.SetEventMode(true);
+        Hold(Key.Down, 0.5f);
+        Assert.Equal(Home, Player.GetPos());
+        world.SetEventMode(false);
+
+        Input.PointerPressed(new(268, 522));        // settings
+        Steps(2);
+        Input.PointerMoved(new(100, 0));
+        Steps(20);
+        Assert.Equal(Home, Player.GetPos());
+        Input.PointerReleased(new(100, 0));
+    }
+
+    [Fact]
+    public void The_beach_leads_into_the_boat_and_the_pig_comes_along()
+    {
+        Player.SetPos(Beach);
+        Assert.Equal(TileTag.SAND, Player.tileTag);
+        Hold(Key.Right, 1);
+        Assert.Equal(TileTag.SEA, Player.tileTag);
+        Assert.Same(Player.GetPigPoint(), world.pig.Object.Parent);
+        Assert.True(Player.IsCast);
+
+        Hold(Key.Left, 2);
+        Assert.NotEqual(TileTag.SEA, Player.tileTag);
+        Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 1, 300);
+        Seconds(1);
+        Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 1, 70);
+    }
+
+    [Fact]
+    public void A_pig_left_far_behind_leaps()
+    {
+        UserData.Instance.achieveData.Load();       // what happens before a save is first read counts for nothing
+        world.pig.SetPos(Player.GetPos() + new Vector2(0, 60));
+        Steps(2);
+        Assert.Equal(0, UserData.Instance.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
+        world.pig.SetPos(Player.GetPos() + new Vector2(-760, 0));
+        Steps(2);
+        Assert.Equal(1, UserData.Instance.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
+        Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 40, 60);
+    }
+
+    [Fact]
+    public void What_a_scene_asks_for_plays_in_order()
+    {
+        var npc = world.GetNPC(NpcManager.UMI_ID)!;
+        npc.SetActive(true);
+        npc.SetPos(Home);
+        npc.SetDirection(Direction.LEFT, 1);
+        npc.StartMoveAnime(Home.X, Home.Y - 200, 2);
+        Assert.Equal(0.8f, npc.StartJumpAnime(2, false), 3);
+        Seconds(0.9f);
+        Assert.Equal(Direction.DOWN, npc.direction);
+        Seconds(0.2f);
+        Assert.True(npc.isMoveAnime);
+        Seconds(2);
+        Assert.Equal((Home + new Vector2(0, -200), false), (npc.GetPos(), npc.isMoveAnime));
+
+        Seconds(1);
+        Assert.Equal(0.8f, npc.StartRollAnime(2), 3);
+        Assert.Equal(0.9f, npc.StartShakeHeadAnime(1), 3);
+        Seconds(2);
+        Assert.Equal(Direction.DOWN, npc.direction);
+
+        npc.StartMoveAnime(0, 0, 5);
+        Seconds(1);
+        npc.KillAnime();
+        Assert.False(npc.isMoveAnime);
+    }
+
+    /// <summary>The story goes first, then the older event; what is over frees the next.</summary>
+    [Fact]
+    public void An_islander_stands_for_the_event_that_counts()
+    {
+        const int special = 11107, later = 11104, story = 10102;
+        var npc = world.GetNPC(NpcManager.UMI_ID)!;
+        foreach (int id in (int[])[special, later, story]) npc.EventInit(id);
+        Assert.Equal(story, npc.GetNowEventID());
+        Assert.True(npc.Active);
+        npc.EventEnd(story);
+        Assert.Equal(later, npc.GetNowEventID());
+        npc.EventEnd(later);
+        npc.EventEnd(special);
+        Assert.Equal((-1, false), (npc.GetNowEventID(), npc.Active));
+    }
+
+    [Fact]
+    public void A_door_leads_in_and_out_again()
+    {
+        const int door = 10011, house = 1001;
+        Player.SetPos(world.GetTouchEventPos(EventType.WARP, door));
+        Hold(Key.Up, 0.3f);
+        Assert.Equal((EventType.WARP, door), (world.actionsSwitchEvent, world.mainScene.action.eventID));
+        world.TargetEventStart();
+        Steps(3);
+        Assert.False(world.IsOperation);
+        Seconds(2.5f);
+        Assert.Equal((house, true, false), (world.nowAreaID, world.IsOperation, world.IsEvent));
+
+        Hold(Key.Down, 2);
+        Seconds(2);
+        Assert.True(world.IsOutSide);
+        Assert.Equal(world.GetTouchEventPos(EventType.WARP, door), UserData.Instance.systemData.GetStartPos());
+    }
+
+    /// <summary>Opened by what came before, overtaken by what came after; two that delete each other end as well.</summary>
+    [Fact]
+    public void Events_open_and_end_each_other()
+    {
+        var (events, states) = (world.m_eventManager, UserData.Instance.eventData);
+        const int first = 10101, next = 10102, overtaken = 18003;
+        events.CheckAllEventState();
+        Assert.Equal(UserEventData.EventState.NOT_OCCURRING, states.GetEventState(next));
+        Assert.Equal(UserEventData.EventState.READY, states.GetEventState(overtaken));
+
+        states.SetEventState(first, UserEventData.EventState.COMPLETE);
+        events.CheckAllEventState();
+        Assert.Equal(UserEventData.EventState.READY, states.GetEventState(next));
+        Assert.NotNull(events.GetEvent(next));
+
+        states.SetEventState(next, UserEventData.EventState.COMPLETE);
+        events.CheckAllEventState();
+        Assert.Equal(UserEventData.EventState.DELET, states.GetEventState(overtaken));
+        Assert.Null(events.GetEvent(overtaken));
+    }
+}
