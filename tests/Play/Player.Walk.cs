@@ -21,7 +21,11 @@ sealed partial class Player
         double end = Clock.Now + seconds;
         do
         {
-            while (!world.IsOperation) yield return true;
+            while (!world.IsOperation)
+            {
+                if (Clock.Now > end) throw new PlayFailed($"{world.m_eventManager.nowEventParam?.name ?? "something"} holds the player at {world.player.GetPos()}");
+                yield return true;
+            }
             var way = new Walker(world).Find(world.player.GetPos(), to);
             if (way.Count == 0) throw new PlayFailed($"no way leads from {world.player.GetPos()} to {to}");
             to = way[^1];

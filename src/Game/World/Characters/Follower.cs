@@ -15,7 +15,16 @@ public abstract class Follower : Npc
     const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, NEAR = 10, SIZE = 25;
     const float SMOOTH_TIME = 0.25f, SPEED_MAX = 500;
 
-    Vector2 m_currentVelocity;
+    /// <summary>The player stands so long before those behind him come out to his side.</summary>
+    const float REST_SEC = 0.6f, SIDE = 62;
+
+    /// <summary>After so many steps against a tree or a house he tries to get round it for a while.</summary>
+    const int BLOCKED = 6;
+    const float DETOUR_SEC = 0.45f, DETOUR_SPEED = 320;
+
+    Vector2 m_currentVelocity, last, playerWas;
+    float rest, detour, side = 1;
+    int blocked;
     GameObject? seat;
 
     [Wired] protected Collider m_triggerCollider;
@@ -49,10 +58,13 @@ public abstract class Follower : Npc
     public bool MoveFollower()
     {
         m_moveFlg = false;
-        var (from, goal) = (GetPos(), GetMovePosition());
+        var (from, goal) = (GetPos(), GetGoal());
         float distance = Vector2.Distance(from, goal);
-        if (distance < NEAR) return false;
-
+        if (distance < NEAR)
+        {
+            blocked = 0;
+            return false;
+        }
         m_direction = Toward(player.GetPos() - from);
         if (distance > PLAYER_DISTANCE_MAX)
         {
@@ -61,11 +73,33 @@ public abstract class Follower : Npc
             UserData.Instance.achieveData.AddAchieveCount(AchieveType.PIG_LEAVE, 1);
             return true;
         }
-        var to = Glide(from, goal, ref m_currentVelocity, Clock.Delta);
+        var to = GetRound(from, Glide(from, goal, ref m_currentVelocity, Clock.Delta));
         if (!CanStep(from, ref to)) return false;
         m_calcPos = to;
         MovePosition(to.X, to.Y);
         return m_moveFlg = true;
+    }
+
+    /// <summary>Behind the player; beside him when he stands and hides who is behind him.</summary>
+    Vector2 GetGoal()
+    {
+        var behind = GetMovePosition();
+        var at = player.GetPos();
+        rest = at == playerWas ? rest + Clock.Delta : 0;
+        playerWas = at;
+        return player.direction is Direction.DOWN && rest > REST_SEC ? at + new Vector2(GetPos().X > at.X ? SIDE : -SIDE, 0) : behind;
+    }
+
+    /// <summary>Whoever gets nowhere runs sideways for a moment, next time to the other side.</summary>
+    Vector2 GetRound(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        blocked = Vector2.Distance(from, last) < 0.3f * way.Length() ? blocked + 1 : 0;
+        last = from;
+        if (blocked > BLOCKED) (detour, side, blocked) = (DETOUR_SEC, -side, 0);
+        if (detour <= 0 || way == Vector2.Zero) return to;
+        detour -= Clock.Delta;
+        return from + Vector2.Normalize(new Vector2(-way.Y, way.X) * side + way * 0.4f) * DETOUR_SPEED * Clock.Delta;
     }
 
     /// <summary>On land.</summary>
