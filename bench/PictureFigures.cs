@@ -17,6 +17,7 @@ static class PictureFigures
         {
             case "busy": BusyScene.Run(); return 0;
             case "street": BusyStreet.Run(); return 0;
+            case "fight": FishingFight.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
             case "game": GameStart.Run(); return 0;
@@ -39,6 +40,10 @@ static class PictureFigures
         yield return ("its slowest picture of a hundred", "16.7 ms", $"{street["slow"]:0.0} ms");
         yield return ("the same from far away", "33 ms", $"{street["far"]:0.0} ms");
         yield return ("memory in the street", "", $"{street["memory"]:0} MB");
+
+        var fight = Measure("fight");
+        yield return ("a fishing fight", "16.7 ms", $"{fight["fight"]:0.0} ms; the beach alone {fight["beach"]:0.0} ms");
+        yield return ("its slowest picture of a hundred", "16.7 ms", $"{fight["fight-slow"]:0.0} ms; the beach alone {fight["beach-slow"]:0.0} ms");
 
         yield return ("200 objects without a window", "100 × real time", $"{Measure("steps")["speed"]:0} × real time");
 

@@ -33,6 +33,8 @@ public sealed class FightTests : ServerStage
     BattleManager Battle => world.m_battleManager;
     GameObject TapButton => screen.Object.Find("Fight/Tap")!;
 
+    static int Wins() => UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_WIN);
+
     void Cast()
     {
         world.mainScene.StartBattle();
@@ -184,7 +186,34 @@ public sealed class FightTests : ServerStage
         Main.SetPower(270);                                 // 52 of its 90 HP: enough only because 38 are gone
         Hit(GREAT);
         Seconds(3);
-        Assert.Equal(1, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_WIN));
+        Assert.Equal(1, Wins());
+    }
+
+    /// <summary>Two fish of the story stay on the line when they are beaten, and are caught at the second attempt.</summary>
+    [Theory]
+    [InlineData(917, 918)]
+    [InlineData(956, 957)]
+    public void Some_fish_are_beaten_twice(int first, int second)
+    {
+        Hook(first);
+        Main.SetPower(30_000);
+        Main.SetHP(Main.GetMaxHP());
+        Hit(CRITICAL);
+        Seconds(5);
+        Assert.False(screen.Active);
+        Assert.Equal(first, Battle.Current.target?.id);
+        Assert.Equal(0, Wins());
+
+        if (second == 918) world.CoelacanthRetry();
+        else world.MegalodonRetry();
+        Seconds(4);
+        Assert.True(CanTap);
+        Assert.False(screen.Object.Find("ReelIn")!.Active);
+        Hit(CRITICAL);
+        Seconds(6);
+        Assert.Equal(1, Wins());
+        Assert.Null(Battle.Current.target);
+        Assert.True(world.IsOperation);
     }
 
     [Fact]
