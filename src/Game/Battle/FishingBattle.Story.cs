@@ -16,7 +16,7 @@ public sealed partial class FishingBattle
 
     static class Ids
     {
-        public const int Shy = 906, Undying = 909, Coelacanth = 917, CoelacanthAgain = 918, Dancer = 947, Megalodon = 956, MegalodonAgain = 957;
+        public const int First = 900, Shy = 906, Undying = 909, Coelacanth = 917, CoelacanthAgain = 918, Dancer = 947, Megalodon = 956, MegalodonAgain = 957;
 
         /// <summary>While it runs, the dancer sets the pace.</summary>
         public const int DanceEvent = 17113;

@@ -17,6 +17,9 @@ public sealed partial class FishingBattle : BattleBase
     /// <summary>Fish so many levels above the player are fought like lords.</summary>
     const int Overwhelming = 10;
 
+    /// <summary>What the guide tells about fights.</summary>
+    const int FightGuide = 3;
+
     /// <summary>How far and how often a fish on the hook pulls to each side.</summary>
     const float PullWidth = 5, PullRate = 9;
 
@@ -131,6 +134,7 @@ public sealed partial class FishingBattle : BattleBase
         target.FixDirection(Angler.direction);
         if (MusicFor(fish) is { } music) Screen.PlayBgm(music, 0);
         User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1);
+        if (fish.id == Ids.First) Screen.TutrialPopOpen(FightGuide, false);
         m_battleManager.SetUseItemID();
         m_start = null;
     }

@@ -13,7 +13,8 @@ public sealed partial class MainScene
     /// <summary>In a fight the bag stands beside the large button.</summary>
     static readonly Vector2 bagInFight = new(232, -444);
 
-    Vector2 bag;
+    /// <summary>Where it stands otherwise.</summary>
+    Vector2? bag;
 
     /// <summary>An advertisement less.</summary>
     public static void UseSkipTicket()
@@ -30,7 +31,7 @@ public sealed partial class MainScene
         }
         SetUIAble(false);
         SetHeaderActive(false);
-        bag = item.Object.Anchored;
+        bag ??= item.Object.Anchored;
         item.Object.Anchored = bagInFight;
         _gameManager.StartBattle();
         itemUI.CheckNextEsa();
@@ -38,7 +39,7 @@ public sealed partial class MainScene
 
     public void EndBattle()
     {
-        item.Object.Anchored = bag;
+        item.Object.Anchored = bag ?? item.Object.Anchored;
         SetUIAble(true);
         SetHeaderActive(true);
         itemUI.CheckNextEsa();
