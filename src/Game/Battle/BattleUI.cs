@@ -16,12 +16,10 @@ public sealed partial class BattleUI : Component
     /// <summary>Differences in strength from which on the enemy has another opinion of the player.</summary>
     static readonly int[] opinions = [10, 4, -3, -9];
 
-    static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#CCCCCC");
-    const float LockedAlpha = 0.5f;
+    static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#CCCCCC80");
 
     [Wired] GameObject m_battleUI;
     [Wired] Image m_tapButton, m_backButton;
-    [Wired] Group m_tapGroup;
     [Wired] BattleStatus m_fishingPlayerStatus, m_miningPlayerStatus, m_enemyStatus;
     [Wired] Image m_hammerIcon;
     [Wired] Group m_enemyComment;
@@ -176,7 +174,6 @@ public sealed partial class BattleUI : Component
     {
         MyClickManager.Instance.SetMouseEnable(m_tapButton.Object, isActive);
         m_tapButton.Color = isActive ? Color.White : locked;
-        m_tapGroup.Alpha = isActive ? 1 : LockedAlpha;
     }
 
     /// <summary>Nobody leaves the last of the lords.</summary>

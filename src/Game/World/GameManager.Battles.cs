@@ -16,6 +16,9 @@ public sealed partial class GameManager
 
     [Wired] public BattleManager m_battleManager;
 
+    /// <summary>The gauge lies over the lower half of the view, and the word for a hit over the upper.</summary>
+    static readonly Vector2 overGauge = new(0, -150), underWord = new(0, 70);
+
     /// <summary>The line is out, or a fight runs.</summary>
     public bool IsBattle => m_battleManager.IsBattle;
 
@@ -25,6 +28,7 @@ public sealed partial class GameManager
         IsOperation = false;
         Camera.Main.Hides.Add(SIGNS);
         UserData.Instance.mainData.IsAutoRecharge = false;
+        LookBeyondPlayer(m_player.direction switch { Direction.DOWN => overGauge, Direction.UP => underWord, _ => default });
         m_battleManager.StartFishing();
     }
 
@@ -33,6 +37,7 @@ public sealed partial class GameManager
     {
         IsOperation = true;
         Camera.Main.Hides.Remove(SIGNS);
+        LookBeyondPlayer(default);
         m_player.BattleEnd();
         SetActionsSwitchStatus();
         mainScene.EndBattle();
@@ -98,6 +103,8 @@ public sealed partial class GameManager
 
     /// <summary>Each trip has a fish of its own.</summary>
     public void FishIslandSpawnerReset() => UpdateSpawner(FishSpawner.MYSTERY_AREA);
+
+    void LookBeyondPlayer(Vector2 lead) => m_virtualCamera.Follow?.Get<CameraTarget>()?.Lead = lead;
 
     void CountForSeason(int fishID)
     {

@@ -7,7 +7,7 @@ namespace Game.World;
 public sealed class FishingLine : Component
 {
     const int Parts = 9;
-    const float Width = 2.2f, Slack = 44, Strain = 2.5f, TightenTime = 0.12f;
+    const float Width = 8, Slack = 44, Strain = 2.5f, TightenTime = 0.12f;
 
     /// <summary>How deep a fish draws the float.</summary>
     const float Dip = 9;
@@ -53,7 +53,7 @@ public sealed class FishingLine : Component
         for (int i = 0; i < Parts; i++)
         {
             var part = new GameObject("", Object).Add<Image>();
-            (part.Sprite, part.Alpha) = (Content.Sprite("plain"), 0.9f);
+            (part.Sprite, part.Alpha) = (Content.Sprite("fishing-line"), 0.9f);
             parts.Add(part);
         }
         m_float.Object.Index = Parts + 1;
@@ -77,7 +77,7 @@ public sealed class FishingLine : Component
             var way = next - last;
             var part = parts[i].Object;
             part.World = (last + next) / 2;
-            part.Size = new(way.Length() + 1, Width);
+            part.Size = new(way.Length() + 0.6f, Width);
             part.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
             last = next;
         }

@@ -18,10 +18,13 @@ public sealed class CameraTarget : Component
     public GameObject? Watched { get; set; }
     public AreaManager? Areas { get; set; }
 
+    /// <summary>It looks so far beyond the player.</summary>
+    public Vector2 Lead { get; set; }
+
     protected override void LateStep()
     {
         if (Watched.Alive() is not { } watched) return;
-        var at = watched.World;
+        var at = watched.World + Lead;
         if (Areas?.GetNowArea()?.Frame is { } room)
         {
             Vector2 low = room.Min - margin + view, high = room.Max + margin - view;
