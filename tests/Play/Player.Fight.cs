@@ -34,6 +34,13 @@ sealed partial class Player
         return Pass(0.1f);
     }
 
+    /// <summary>"spot ID ACTIVE": opens a fishing spot, as the story does.</summary>
+    static IEnumerator<bool> SwitchSpot(Line line)
+    {
+        GameObject.First<GameManager>()!.SetSpawnerEventState((int)line.Float(0), Enum.Parse<SpawnArea.EventState>(line[1]));
+        yield break;
+    }
+
     /// <summary>"bite ID": a shadow comes near and bites, and is this fish.</summary>
     static IEnumerator<bool> Bite(Line line)
     {

@@ -42,6 +42,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["give"] = Give,
         ["stand"] = Stand,
         ["use"] = UseItem,
+        ["spot"] = SwitchSpot,
         ["bite"] = Bite,
         ["hit"] = Hit,
         ["restart"] = _ => throw new RestartAsked(),

@@ -12,7 +12,7 @@ public sealed partial class TuriResultPop
     const float ClosableAfter = 1;
 
     const float HopHeight = 10, HopTime = 0.2f, HopPause = 2;
-    const float FadeTime = 0.2f, RiseTime = 0.3f, DiveTime = 0.6f, RiseHeight = 100;
+    const float FadeTime = 0.2f, RiseTime = 0.3f, DiveTime = 0.6f, RiseHeight = 100, RiseScale = 0.6f;
     const int Turns = 3;
 
     /// <summary>Where the fish comes from, measured from its place.</summary>
@@ -89,6 +89,7 @@ public sealed partial class TuriResultPop
         if (animFlag && Pond is { } pond)
         {
             away.Insert(0, fishImage.MoveTo(pond.World + new Vector2(0, RiseHeight), RiseTime, Space.World))
+                .Insert(0, fishImage.ScaleTo(RiseScale, RiseTime))
                 .Insert(RiseTime, fishImage.MoveTo(pond.World, DiveTime, Space.World))
                 .Insert(RiseTime, fishImage.TurnBy(-360 * Turns, DiveTime))
                 .Insert(RiseTime, fishImage.ScaleTo(0, DiveTime).Ease(Ease.InExpo))

@@ -130,10 +130,12 @@ public sealed partial class TuriResultPop : PopBase
 
         float grown = fish.sizeMax > fish.sizeMin ? Math.Clamp((size - fish.sizeMin) / (fish.sizeMax - fish.sizeMin), 0, 1) : 0;
         bool isGreat = Fish.IsBoss(fish.id);
-        var picture = fishSprite[0].Size;
-        float part = isGreat ? 1 : fishPart[(int)Fish.GetSize(fish.id)] * (1 - Grown + Grown * grown);
-        fishImage.Object.Size = picture * (part * Math.Min(fishRoom.X / picture.X, fishRoom.Y / picture.Y));
-        fishImage.Sprite = fishSprite[0];
+        fishImage.Sprite = fishSprite.FirstOrDefault();
+        if (fishImage.Sprite is { Size: var picture })
+        {
+            float part = isGreat ? 1 : fishPart[(int)Fish.GetSize(fish.id)] * (1 - Grown + Grown * grown);
+            fishImage.Object.Size = picture * (part * Math.Min(fishRoom.X / picture.X, fishRoom.Y / picture.Y));
+        }
 
         (fishName.Text, fishNativeName.Text) = (fish.name, fish.scientific);
         (fishMinSize.Text, fishMaxSize.Text) = ($"{fish.sizeMin:F1}cm", $"{fish.sizeMax:F1}cm");
