@@ -6,7 +6,7 @@ namespace Play;
 /// <summary>Reads conversations as a player does: touches the screen whenever the sign for it shows, and answers what is asked.</summary>
 sealed partial class Player
 {
-    const string Conversation = "m_messageControl", GoOn = "m_next";
+    const string Conversation = "m_messageControl", GoOnSign = "m_next";
 
     /// <summary>
     /// talk [1|2 …] [to "…"]: to the end of the conversation or until that text shows, with these answers in turn; behind the
@@ -33,7 +33,7 @@ sealed partial class Player
                 foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
                 quiet = 0;
             }
-            else if (Stage.Find(GoOn) is not null)
+            else if (Stage.Find(GoOnSign) is not null)
             {
                 for (int i = 0; i < 12; i++) yield return true;
                 foreach (bool step in Steps(Touch(_ => default, 0.05f))) yield return step;

@@ -13,7 +13,9 @@ sealed partial class Player
     static GameManager World => GameObject.First<GameManager>() ?? throw new PlayFailed("there is no world");
 
     /// <summary>walk X Y: goes there on foot or by boat, in a room from its middle. It waits while a scene plays.</summary>
-    static IEnumerator<bool> WalkTo(Line given)
+    static IEnumerator<bool> WalkTo(Line given) => WalkTo(given, stopsForScenes: false, isClosed: null);
+
+    static IEnumerator<bool> WalkTo(Line given, bool stopsForScenes, Predicate<Vector2>? isClosed)
     {
         var (line, seconds) = given.Within(Patience * 4);
         var (world, to) = (World, new Vector2(line.Float(0), line.Float(1)));
@@ -21,12 +23,13 @@ sealed partial class Player
         double end = Clock.Now + seconds;
         do
         {
+            if (stopsForScenes && !world.IsOperation) yield break;
             while (!world.IsOperation)
             {
                 if (Clock.Now > end) throw new PlayFailed($"{world.m_eventManager.nowEventParam?.name ?? "something"} holds the player at {world.player.GetPos()}");
                 yield return true;
             }
-            var way = new Walker(world).Find(world.player.GetPos(), to);
+            var way = new Walker(world, isClosed).Find(world.player.GetPos(), to);
             if (way.Count == 0) throw new PlayFailed($"no way leads from {world.player.GetPos()} to {to}");
             to = way[^1];
             using var steps = Follow(world, way);

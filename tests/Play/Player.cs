@@ -30,6 +30,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["key"] = Press,
         ["type"] = Type,
         ["talk"] = Talk,
+        ["road"] = Road,
         ["rehearse"] = Rehearse,
         ["make"] = Make,
         ["shot"] = Shot,

@@ -5,7 +5,8 @@ using Game.World;
 namespace Play;
 
 /// <summary>Finds a way over land and water for a play's player, as somebody would who knows the island.</summary>
-sealed class Walker(GameManager world)
+/// <param name="isClosed">Places to keep away from.</param>
+sealed class Walker(GameManager world, Predicate<Vector2>? isClosed = null)
 {
     const float Edge = 32, Body = 22;
 
@@ -58,7 +59,7 @@ sealed class Walker(GameManager world)
 
     bool IsFree((int X, int Y) square)
     {
-        if (!free.TryGetValue(square, out bool isFree)) free[square] = isFree = !solid.Contains(square) && HasRoom(Middle(square));
+        if (!free.TryGetValue(square, out bool isFree)) free[square] = isFree = !solid.Contains(square) && HasRoom(Middle(square)) && isClosed?.Invoke(Middle(square)) != true;
         return isFree;
     }
 

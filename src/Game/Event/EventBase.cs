@@ -31,15 +31,20 @@ public abstract class EventBase : Component
     /// <summary>Its last event is over: whatever it left on the map goes.</summary>
     public virtual void Destroy() { }
 
+    /// <summary>The event is open, and not over.</summary>
+    protected bool IsWaiting(int eventID) => m_eventIDList.Contains(eventID);
+
     public virtual void RemoveEventID(int eventID) => m_eventIDList.Remove(eventID);
 
     public virtual void _update() { }
 
     public virtual void EventStart(int eventID) => (m_eventCount, m_nowEventID) = (0, eventID);
 
+    /// <summary>One that was left open comes again, and needs its script then.</summary>
+    /// <param name="isClear">How the event itself sees it; whether it is over says the world.</param>
     public virtual void EventEnd(int eventID, bool isClear)
     {
-        if (GameMasterData.Instance.eventData.GetEventData(eventID) is { loopFlg: false }) RemoveEventID(eventID);
+        if (gameManager.IsEventClear) RemoveEventID(eventID);
     }
 
     /// <summary>After the end of every event.</summary>

@@ -12,6 +12,9 @@ namespace Game.Event;
 /// </summary>
 public sealed partial class EventManager : Component
 {
+    /// <summary>Between these two the pig is with somebody else, and nobody asks the player for anything.</summary>
+    const int PIG_LEAVES = 16601, PIG_BACK = 16702;
+
     readonly OrderedDictionary<int, EventParam>[] m_eventList = [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
     readonly List<EventParam> m_readyEventList = [];
     readonly HashSet<int> deleting = [];
@@ -47,18 +50,21 @@ public sealed partial class EventManager : Component
     /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
     public void CheckAllEventState()
     {
+        bool isPigAway = IsComplete(PIG_LEAVES) && !IsComplete(PIG_BACK);
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
+            bool rests = isPigAway && param.category is EventCategory.SUB;
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
                     if (param.premiseEventIDs.Count == 0 || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
                     States.SetEventState(id, EventState.READY);
-                    SetEvent(id);
+                    if (!rests) SetEvent(id);
                     break;
                 case EventState.READY or EventState.START:
-                    SetEvent(id);
+                    if (rests) RemoveEvent(param);
+                    else SetEvent(id);
                     break;
                 default:
                     foreach (int deleted in param.deletEventIDs) DeletEvent(deleted);
@@ -108,6 +114,7 @@ public sealed partial class EventManager : Component
         if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventEnd(param.id);
     }
 
+    static bool IsComplete(int id) => States.GetEventState(id) is EventState.COMPLETE;
     static bool HasPoint(EventParam param) => param.triggerType is TriggerType.TOUCH or TriggerType.CHECK_OBJ or TriggerType.SCRIPT;
     static bool HasNpc(EventParam param) => param.triggerType is TriggerType.CHECK_NPC || param.type is EventType.NPC;
 
@@ -207,6 +214,15 @@ public sealed partial class EventManager : Component
                 return Warp(now.id);
             case EventType.CUSTOM:
                 return true;
+            case EventType.UNLOCK:
+                m_gameManager.mainScene.UnlockPopOpen(now.id);
+                return true;
+            case EventType.LOST_ITEM or EventType.MAP_BOX when m_touchEventManager.GetEventArea(now.type, now.id) is { } point:
+                if (now.type is EventType.LOST_ITEM) m_gameManager.LostItemPopOpen(point);
+                else m_gameManager.MapBoxPopOpen(point);
+                return true;
+            case EventType.MAP_BOX:
+                return false;
             default:
                 m_gameManager.Run(m_gameManager.EventEnd());
                 return true;

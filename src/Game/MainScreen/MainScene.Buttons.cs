@@ -1,5 +1,6 @@
 using Engine;
 using Game.Battle;
+using Game.Popups.SocialQuest;
 
 namespace Game.MainScreen;
 
@@ -28,12 +29,12 @@ public sealed partial class MainScene
         new(BtnShare, option, GAME_DEF.SE_18_OK, TakePicture),
         new(BtnMenu, menu, GAME_DEF.SE_18_OK, OpenMenu),
         new(BtnQuestT, quest_t.guideButton, GAME_DEF.SE_18_OK, () => SetGuideVisible(quest_t.GetVisible())),
-        new(BtnQuest, quest),
-        new(BtnIkesu, ikesu),
+        new(BtnQuest, quest, GAME_DEF.SE_18_OK, () => Open<QuestPop>()),
+        new(BtnIkesu, ikesu, GAME_DEF.SE_18_OK, IkesuPopOpen),
         new(BtnItem, item),
         new(BtnMap, map.button),
         new(BtnCapsule, capsule),
-        new(BtnSumapo, sumapo),
+        new(BtnSumapo, sumapo, GAME_DEF.SE_18_OK, () => SumapoPopOpen()),
         new(BtnFishing, fishing, "", StartFishing),
         new(BtnHp, hpPlus, "", Rest),
         new(BtnTarget, target, "", _gameManager.TargetEventStart),
@@ -71,7 +72,11 @@ public sealed partial class MainScene
     /// <summary>Not while a window keeps the player from the screen: such a press is lost.</summary>
     void MainUI()
     {
-        if (uiCount++ % NOTICE_INTERVAL == 0) UpdateSeasonalNotice();
+        if (uiCount++ % NOTICE_INTERVAL == 0)
+        {
+            UpdateSeasonalNotice();
+            ikesu.SetData(User.fishItemData.GetNoticeCount());
+        }
         if (!buttons.TryGetValue(onButtonFlag, out var pressed)) return;
         if (pressed.Sound != "") Sound.playSE(pressed.Sound);
         pressed.Act!();

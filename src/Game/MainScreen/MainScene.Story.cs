@@ -1,4 +1,7 @@
 using Engine;
+using Game.Popups;
+using Game.Popups.Aquarium;
+using Game.Popups.SocialQuest;
 
 namespace Game.MainScreen;
 
@@ -10,7 +13,6 @@ public sealed partial class MainScene
 {
     public void FishPassPopOpen(int fishID, int count, float under, float over) => GoOnWithout($"fish {fishID} × {count}");
     public void ItemPassPopOpen(int itemID, int count) => GoOnWithout($"item {itemID} × {count}");
-    public void TutrialPopOpen(int type, bool isMenu) => GoOnWithout($"tutorial {type}");
     public void ShopPopOpen(int shopID) => GoOnWithout($"shop {shopID}");
     public void TradeShopOpen(int shopID) => GoOnWithout($"trade {shopID}");
     public void ItemSellPopOpen() => GoOnWithout("selling");
@@ -21,6 +23,53 @@ public sealed partial class MainScene
     public void MapBoxPopOpen() => GoOnWithout("box");
 
     public void CpuPresentPopOpen(int npcID) => _gameManager.CpuPresentPopCansel();
+
+    /// <summary>The guide.</summary>
+    /// <param name="isMenu">The player has chosen the topic himself.</param>
+    public void TutrialPopOpen(int type, bool isMenu)
+    {
+        pops.Get<TutorialPop>().SetInitData((TutorialType)type, isMenu);
+        Open<TutorialPop>();
+    }
+
+    /// <summary>A conversation that has opened it goes on.</summary>
+    public void TutrialPopClose()
+    {
+        if (pops.Shown<SumapoPop>() is null && _gameManager.IsEvent) _gameManager.Run(_gameManager.TutrialPopClose());
+        pops.Get<TutorialPop>().Close();
+    }
+
+    /// <param name="appNum">Entries that are new, and are presented; nothing else can be pressed then.</param>
+    public void SumapoPopOpen(params int[] appNum)
+    {
+        pops.Get<SumapoPop>().SetIconAnim(appNum);
+        Open<SumapoPop>();
+    }
+
+    public void UpdateSumapoNotice(int cur) => sumapo.SetData(pops.Get<SumapoPop>().UpdateNotices(cur) ? 1 : 0);
+
+    public void IkesuPopOpen() => Open<AquaPop>().SetFishVisual();
+
+    public void SetIkesuSellButton(bool flag) => pops.Get<AquaPop>().SellButtonVisible(flag);
+
+    public void UnlockPopOpen(int areaID)
+    {
+        pops.Get<AreaOpenPop>().SetInitData(areaID);
+        Open<AreaOpenPop>();
+    }
+
+    /// <summary>Pays, and clears the way.</summary>
+    public void UnlockPopSuccess(int areaID)
+    {
+        if (User.UnlockArea(areaID)) _gameManager.Run(_gameManager.UnlockPopSuccess());
+        else _gameManager.UnlockPopCancel();
+    }
+
+    /// <summary>A window has closed that a conversation or a point of the map may have opened.</summary>
+    public void GoOnBehindWindow()
+    {
+        if (_gameManager.IsEvent) _gameManager.Run(_gameManager.PopClose());
+    }
 
     void GoOnWithout(string window)
     {

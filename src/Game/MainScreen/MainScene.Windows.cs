@@ -9,6 +9,9 @@ public sealed partial class MainScene
     static readonly PopButtons popButtons = new(
         MenuButtons.Table,
         FishingButtons.Table,
+        PhoneButtons.Table,
+        PondButtons.Table,
+        MapButtons.Table,
         ErrorButtons.Table);
 
     /// <summary>All windows of the game, each built when it is first needed.</summary>

@@ -25,6 +25,9 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
 
     public GameManager gameManager => _gameManager;
 
+    /// <summary>Another scene is on its way: what would begin now begins there.</summary>
+    public bool isLeaving { get; private set; }
+
     /// <summary>The season's event has begun, and nobody has told the player yet.</summary>
     public bool seasonNewsFlag { get; private set; }
 
@@ -58,6 +61,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
 
     public override void _remove()
     {
+        isLeaving = true;
         Sound.stopSEAll();
         base._remove();
     }

@@ -21,6 +21,7 @@ public sealed partial class GameManager : Component
     /// <summary>Changes the area at once, with all that the player and the fights need for it.</summary>
     public void ChangeArea(int areaID)
     {
+        if (IsOutSide && areaID != OutsideArea.OUTSIDE_AREA_ID) m_eventManager.touchEventManager.lostItems.CheckLostItem();
         m_areaManager.ChangeArea(areaID);
         m_player.SetMiningMode(IsMining);
     }

@@ -13,7 +13,7 @@ public sealed partial class GameManager
 
     Tween? m_tween;
     bool m_eventEndFlg;
-    int m_clearQuest = -1;
+    int m_clearQuest = -1, m_eventEndTutrialPop = -1;
 
     /// <summary>The running event counts as over when it ends; else it stays open.</summary>
     public bool IsEventClear = true;
@@ -44,10 +44,10 @@ public sealed partial class GameManager
             if (!IsEvent) SetEventMode(false);
             return;
         }
-        if (IsBattle) return;                               // its end starts the event
+        if (IsBattle || mainScene.isLeaving) return;        // the fight's end starts it, or the next scene
         IsEventClear = true;
         IsOperation = false;
-        m_clearQuest = -1;
+        m_clearQuest = m_eventEndTutrialPop = -1;
         m_tween?.Kill();
         m_tween = After(delayTime, () =>
         {
@@ -72,6 +72,7 @@ public sealed partial class GameManager
         m_eventManager.EventEnd(IsEventClear);
         if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
+        CheckSeasonEvent();
         bool goesOn = m_eventManager.GetNextEvent() is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.START or CinemaMode.START_END };
         if (!goesOn)
         {
@@ -85,13 +86,29 @@ public sealed partial class GameManager
         }
         m_eventEndFlg = false;
         if (IsReadyEvent()) EventStart(0);
-        else SetEventMode(false);
+        else
+        {
+            SetEventMode(false);
+            EventEndTutrialPopOpen();
+        }
+    }
+
+    /// <summary>Pages of the guide that open when the running event has ended, if none follows it.</summary>
+    public void SetEventEndTutrialPop(int type) => m_eventEndTutrialPop = type;
+
+    void EventEndTutrialPopOpen()
+    {
+        if (m_eventEndTutrialPop >= 0) mainScene.TutrialPopOpen(m_eventEndTutrialPop, false);
+        m_eventEndTutrialPop = -1;
     }
 
     public bool ScriptTriggerEventReady(int eventID) => StateOf(eventID) < EventState.COMPLETE && m_eventManager.ScriptTriggerEventReady(eventID);
 
     /// <summary>A quest is done. It is celebrated when there is room for it; of several the last.</summary>
     public void QuestClear(int questID) => m_clearQuest = questID;
+
+    /// <summary>A fish is about to be sold.</summary>
+    public void CheckFishSellEvent(int uid) => m_eventManager.CheckFishSellEvent(uid);
 
     /// <summary>Ends an event that only counts, once it has counted enough, and starts the quest behind it.</summary>
     public void CheckChallengeEvent(int eventID, int questID)

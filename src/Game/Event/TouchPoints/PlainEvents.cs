@@ -12,11 +12,21 @@ public abstract class PlainEvent(EventType type) : TouchEvent
     }
 }
 
-public sealed class ShopEvent() : PlainEvent(EventType.SHOP);
+/// <summary>A counter: there is nobody behind it before the story has opened it.</summary>
+public abstract class CounterEvent(EventType type) : PlainEvent(type)
+{
+    public override void Init(TouchEventManager manager)
+    {
+        base.Init(manager);
+        Active = false;
+    }
+}
 
-public sealed class TradeEvent() : PlainEvent(EventType.TRADE);
+public sealed class ShopEvent() : CounterEvent(EventType.SHOP);
 
-public sealed class SellEvent() : PlainEvent(EventType.SELL);
+public sealed class TradeEvent() : CounterEvent(EventType.TRADE);
+
+public sealed class SellEvent() : CounterEvent(EventType.SELL);
 
 public sealed class JumpEvent() : PlainEvent(EventType.JUMP_STONE);
 

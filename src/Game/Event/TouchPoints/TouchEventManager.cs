@@ -31,15 +31,21 @@ public sealed class TouchEventManager : Component
 
     readonly Dictionary<EventType, OrderedDictionary<int, TouchEvent>> points = kinds.ToDictionary(kind => kind.Type, _ => new OrderedDictionary<int, TouchEvent>());
     readonly List<TouchEvent> m_targetList = [];
+
+    /// <summary>What lies on the ground of the outdoor map.</summary>
+    [Wired] LostItemManager m_lostItemManager;
+
     EventManager m_eventManager = null!;
     TouchEvent? m_nearTarget;
 
     public EventManager eventManager => m_eventManager;
+    public LostItemManager lostItems => m_lostItemManager;
 
     /// <summary>What the action button means; none where the player stands in no point.</summary>
     public TouchEvent? nearTarget => m_nearTarget;
 
-    public static string TagOf(EventType type) => kinds.First(kind => kind.Type == type).Tag;
+    /// <summary>Lost things have none: their manager makes them, and finds them itself.</summary>
+    public static string TagOf(EventType type) => kinds.FirstOrDefault(kind => kind.Type == type).Tag ?? "";
 
     /// <summary>Registers every point of the scene that is active now.</summary>
     public void Init(EventManager eventManager)
@@ -52,6 +58,7 @@ public sealed class TouchEventManager : Component
                 if (o.Get<TouchEvent>() is { } point) Register(point, type, name);
                 else o.Active = false;
             }
+            if (type == EventType.DIA_FOUNTAIN) m_lostItemManager.Init(this);
             if (type == EventType.WARP) foreach (var warp in points[type].Values.OfType<WarpEvent>()) warp.SetTargetWarpEvent();
         }
     }
@@ -77,6 +84,7 @@ public sealed class TouchEventManager : Component
             EventType.WARP or EventType.CUSTOM => !point.isCheck,
             _ => false,
         };
+        if (startsAtOnce && !m_eventManager.gameManager.IsOperation) return;       // a scene has put him there
         if (startsAtOnce)
         {
             m_nearTarget = point;
@@ -88,7 +96,8 @@ public sealed class TouchEventManager : Component
     /// <summary>The player has left it.</summary>
     public void RemoveTarget(TouchEvent point) => m_targetList.Remove(point);
 
-    public TouchEvent? GetEventArea(EventType type, int id) => points.GetValueOrDefault(type)?.GetValueOrDefault(id);
+    public TouchEvent? GetEventArea(EventType type, int id) =>
+        type is EventType.LOST_ITEM ? m_lostItemManager.GetEvent(id) : points.GetValueOrDefault(type)?.GetValueOrDefault(id);
 
     public WarpEvent? GetWarpEvent(int id) => GetEventArea(EventType.WARP, id) as WarpEvent;
 

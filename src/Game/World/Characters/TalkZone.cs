@@ -5,9 +5,8 @@ namespace Game.World;
 /// <summary>Around an islander: who stands in it can talk to him.</summary>
 public sealed class TalkZone : Component
 {
-    Npc m_npc;
-
-    protected override void Awake() => m_npc = Object.Parent!.Get<Npc>()!;
+    /// <summary>Those who can follow the player have their parts one level further down.</summary>
+    Npc m_npc => field ??= Object.Parent!.Get<Npc>() ?? Object.Parent.Parent!.Get<Npc>()!;
 
     protected override void OnEnter(Collider other)
     {

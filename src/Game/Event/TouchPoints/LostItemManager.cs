@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+using Game.World;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.Event;
+
+/// <summary>Something that glitters on the ground and can be picked up.</summary>
+public sealed class LostItemEvent() : PlainEvent(EventType.LOST_ITEM)
+{
+    const float SCALE_MIN = 0.2f, LOOP_SEC = 0.8f;
+
+    Tween? m_sequence;
+
+    [Wired] public Image m_sprite;
+
+    public override void SetActive(bool isActive)
+    {
+        if (Object.Active == isActive) return;
+        base.SetActive(isActive);
+        m_sequence?.Kill();
+        if (isActive) Pulse();
+    }
+
+    /// <summary>Another one of its kind shows in its place.</summary>
+    public override void EventEnd() => m_touchEventManager!.lostItems.SetNextLostItem(id);
+
+    /// <summary>Comes slowly, for a scene.</summary>
+    public void StartFadeAnime(float sec)
+    {
+        SetActive(true);
+        m_sprite.Alpha = 0;
+        m_sprite.FadeTo(1, sec);
+    }
+
+    void Pulse()
+    {
+        m_sprite.Object.Scale = new(SCALE_MIN);
+        m_sequence = m_sprite.ScaleTo(1, LOOP_SEC / 2).Swing();
+    }
+}
+
+/// <summary>
+/// What lies about on the island. Those of a group lie near each other; half of them show, and when one is picked up
+/// another takes its turn.
+/// </summary>
+public sealed class LostItemManager : Component
+{
+    /// <summary>Groups beyond belong to the story, which shows them itself; so do such ids.</summary>
+    const int STORY = 1000;
+
+    /// <summary>Since then things are lost on the island.</summary>
+    const int FIRST_LOST = 10214;
+
+    const float REACH = 72;
+
+    readonly OrderedDictionary<int, LostItemEvent> m_eventList = [];
+    List<List<LostItemEvent>> groups = [];
+    bool m_activeFlg;
+
+    public void Init(TouchEventManager manager)
+    {
+        var items = GameMasterData.Instance.lostItemData;
+        foreach (int id in items.GetLostItemIDList())
+        {
+            var at = items.GetLostItemData(id)!.pos;
+            var item = PointMaker.Make<LostItemEvent>(Object, EventType.LOST_ITEM, id, at, new(at - new Vector2(REACH), at + new Vector2(REACH)));
+            item.m_sprite = PointMaker.AddPicture(item, "lost-item", new(0, MapLayer.SOLES)).Get<Image>()!;
+            item.Init(manager);
+            item.SetActive(false);
+            m_eventList[id] = item;
+        }
+        groups = [.. m_eventList.Values.GroupBy(item => items.GetLostItemData(item.id)!.boxID).Where(group => group.Key <= STORY).Select(group => group.ToList())];
+        m_activeFlg = UserData.Instance.eventData.GetEventState(FIRST_LOST) > UserEventData.EventState.START;
+        if (m_activeFlg) SetLostItem();
+    }
+
+    public LostItemEvent? GetEvent(int id) => m_eventList.GetValueOrDefault(id);
+
+    /// <param name="sec">All of them come within this time; 0: a new choice is there at once.</param>
+    public void SetActive(bool isActive, float sec)
+    {
+        if (isActive == m_activeFlg) return;
+        m_activeFlg = isActive;
+        SetLostItem();
+        foreach (var item in m_eventList.Values)
+        {
+            if (!isActive) item.SetActive(false);
+            else if (sec > 0) item.StartFadeAnime(sec);
+        }
+    }
+
+    /// <summary>Half of each group, by chance.</summary>
+    public void SetLostItem()
+    {
+        foreach (var item in m_eventList.Values) item.SetActive(false);
+        foreach (var group in groups)
+            foreach (var item in Shuffled(group).Take((group.Count + 1) / 2)) item.SetActive(true);
+    }
+
+    public void SetNextLostItem(int deleteID)
+    {
+        if (deleteID > STORY || groups.Find(group => group.Exists(item => item.id == deleteID)) is not { Count: > 1 } group) return;
+        Shuffled(group).FirstOrDefault(item => item.id != deleteID && !item.Object.Active)?.SetActive(true);
+    }
+
+    /// <summary>One that lies alone is there again when the player comes back to the map.</summary>
+    public void CheckLostItem()
+    {
+        if (!m_activeFlg) return;
+        foreach (var group in groups) if (group.Count == 1) group[0].SetActive(true);
+    }
+
+    static IEnumerable<LostItemEvent> Shuffled(List<LostItemEvent> group) => group.OrderBy(_ => MyUtil.xGetRandom(0, int.MaxValue - 1));
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using Engine;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.Aquarium;
+
+/// <summary>A fish in a list: what it is, how large, what it brings, and whether it is kept.</summary>
+public sealed class AquaFishNode : Component, INode
+{
+    [Wired] AquaFishPopBase pop;
+    [Wired] Image fishImage, fishRank, lockImage;
+    [Wired] GameObject baseRect, checkMark, noticeMark;
+    [Wired] Label fishName, fishSizeNum, fishPrice;
+    [Wired] Image sizeFill;
+
+    int nodeIndex = -1;
+    bool initFlag;
+
+    public void OnUpdateData(int index, int range)
+    {
+        Listen();
+        nodeIndex = index;
+        int uid = pop.GetFishUID(index);
+        Active = index < range && uid != -1;
+        var fishes = GameMasterData.Instance.fishData;
+        if (!Active || UserData.Instance.fishItemData.GetFishItem(uid) is not { } fish || fishes.GetFishData(fish.m_id) is not { } kind) return;
+        fishImage.Sprite = fishes.GetFishIconSprite(fish.m_id);
+        fishImage.SetNativeSize();
+        Pro.ChangeRectSize(fishImage.Object, baseRect);
+        fishRank.Sprite = fishes.GetFishRankImage(fish.m_id, true);
+        fishName.Text = kind.name;
+        fishSizeNum.Text = GAME_DEF.GetSizeUnit(fish.m_size);
+        sizeFill.Fill = (fish.m_size - kind.sizeMin) / Math.Max(0.1f, kind.sizeMax - kind.sizeMin);
+        fishPrice.Text = fishes.CheckFishValue(fish.m_id, fish.m_size).ToString(CultureInfo.InvariantCulture);
+        lockImage.Sprite = Content.Sprite(fish.m_isLock == 1 ? "いけす_ロック中" : "いけす_ロックなし");
+        noticeMark.Active = fish.m_noticeFlag is NOTICE_FLAG.READY;
+        checkMark.Active = pop.IsSelectFish(uid);
+    }
+
+    void Listen()
+    {
+        if (initFlag) return;
+        initFlag = true;
+        RowTap.Listen(lockImage.Object, () => Tell(AquaFishPopBase.BtnLock));
+        RowTap.Listen(Object, () =>
+        {
+            // The lock lies on the row, which hears of its touches too.
+            bool isKept = UserData.Instance.fishItemData.GetFishItem(pop.GetFishUID(nodeIndex)) is { m_isLock: 1 };
+            if (pop.onButtonFlag == 0 && !isKept) Tell(AquaFishPopBase.BtnSelect);
+        });
+    }
+
+    void Tell(int button) => (pop.onButtonFlag, pop.onButtonNo) = (button, nodeIndex);
+}

@@ -1,0 +1,214 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.Aquarium;
+
+public enum AquaSortType { Rare, Obtain, Size, Price }
+
+/// <summary>The fish of one pond as a list. It sorts them, locks them, and knows which are chosen.</summary>
+public abstract class AquaFishPopBase : PopBase
+{
+    public const int BtnClose = 1, BtnOk = 2, BtnAllSel = 3, BtnOrder = 4, BtnDir = 5, BtnSelect = 6, BtnLock = 7;
+
+    [Wired] MyInfiniteScroller fishSc;
+    [Wired] GameObject sortArrow, noFishObj;
+    [Wired] Label sortText;
+
+    List<int> fishUIDs = [];
+    AquaSortType sortType = AquaSortType.Obtain;
+
+    /// <summary>1 rises, -1 falls.</summary>
+    int orderFlag = 1;
+
+    protected static UserFishItemData Fish => UserData.Instance.fishItemData;
+
+    public int aquaNo { get; private set; }
+
+    /// <summary>In the order in which they were chosen.</summary>
+    public List<int> selectUIDs { get; private set; } = [];
+
+    public void SetInitData(int aquaNo)
+    {
+        (this.aquaNo, selectUIDs) = (aquaNo, []);
+        var ponds = UserData.Instance.aquaData;
+        foreach (int uid in ponds.GetAquaData(aquaNo)?.uid ?? [])
+        {
+            if (Fish.GetFishItem(uid) is not null) continue;
+            Log.Warn($"UIDの不整合を修正 {uid}");
+            ponds.RemoveAquaState(uid);
+        }
+        fishUIDs = ponds.GetAquaData(aquaNo)?.uid ?? [];
+    }
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        base.Open(willCloseCallback, didCloseCallback);
+        Sort();
+        fishSc.Reset(fishUIDs.Count, toTop: true);
+        SetCountProcess();
+    }
+
+    public void SetSortType(AquaSortType type)
+    {
+        sortType = type;
+        Sort();
+        SetCountProcess();
+    }
+
+    public void SetOrderDir()
+    {
+        orderFlag = -orderFlag;
+        Sort();
+        SetCountProcess();
+    }
+
+    /// <summary>The pressed one is chosen, or no longer.</summary>
+    public void SelectFish()
+    {
+        int uid = GetFishUID(onButtonNo);
+        if (uid != -1 && !selectUIDs.Remove(uid)) selectUIDs.Add(uid);
+        SetCountProcess();
+    }
+
+    /// <summary>All that may go; pressed again, none.</summary>
+    public void AllSelect()
+    {
+        if (IsAllSelect()) selectUIDs.Clear();
+        else selectUIDs.AddRange(fishUIDs.Where(uid => !IsLocked(uid) && !selectUIDs.Contains(uid)));
+        SetCountProcess();
+    }
+
+    public bool IsAllSelect() => selectUIDs.Count > 0 && selectUIDs.Count == fishUIDs.Count(uid => !IsLocked(uid));
+
+    /// <summary>A locked fish is kept: it can't be chosen.</summary>
+    public void LockFish()
+    {
+        int uid = GetFishUID(onButtonNo);
+        if (uid == -1) return;
+        Fish.LockFishItem(uid, !IsLocked(uid));
+        if (IsLocked(uid)) selectUIDs.Remove(uid);
+        SetCountProcess();
+    }
+
+    /// <summary>-1: there is no such row.</summary>
+    public int GetFishUID(int row) => row >= 0 && row < fishUIDs.Count ? fishUIDs[row] : -1;
+
+    public bool IsSelectFish(int uid) => selectUIDs.Contains(uid);
+
+    protected static bool IsLocked(int uid) => Fish.GetFishItem(uid) is { m_isLock: 1 };
+
+    protected static int ValueOf(int uid) => Fish.GetFishItem(uid) is { } fish ? GameMasterData.Instance.fishData.CheckFishValue(fish.m_id, fish.m_size) : 0;
+
+    protected virtual void SetCountProcess()
+    {
+        noFishObj.Active = fishUIDs.Count == 0;
+        fishSc.Reset(fishUIDs.Count, toTop: false);
+    }
+
+    /// <summary>The player has seen them all.</summary>
+    protected override void Closed()
+    {
+        foreach (int uid in fishUIDs) Fish.NoticeConfirmation(uid);
+        base.Closed();
+    }
+
+    /// <summary>Equal ones stay in the order in which they were.</summary>
+    void Sort()
+    {
+        sortText.Text = GAME_DEF.AQUA_SORT_TEXT[(int)sortType];
+        sortArrow.Scale = new Vector2(1, orderFlag);
+        fishUIDs = [.. fishUIDs.OrderBy(uid => orderFlag * Key(uid))];
+    }
+
+    double Key(int uid) => Fish.GetFishItem(uid) is not { } fish ? 0 : sortType switch
+    {
+        AquaSortType.Rare => GameMasterData.Instance.fishData.GetFishData(fish.m_id)?.rank ?? 0,
+        AquaSortType.Obtain => uid,
+        AquaSortType.Size => fish.m_size,
+        _ => ValueOf(uid),
+    };
+}
+
+/// <summary>To look at.</summary>
+public sealed class AquaFishListPop : AquaFishPopBase
+{
+    protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
+}
+
+/// <summary>To choose those that are sold.</summary>
+public sealed class AquaFishSellPop : AquaFishPopBase
+{
+    [Wired] Image btnImage, allImage;
+    [Wired] Label countText;
+
+    public int GetFishesPrice() => selectUIDs.Sum(ValueOf);
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose, 0, BtnAllSel, BtnOrder, BtnDir);
+        MyClickManager.Instance.addEventListener(buttons[1], _ =>
+        {
+            if (selectUIDs.Count > 0) onButtonFlag = BtnOk;
+        });
+    }
+
+    protected override void SetCountProcess()
+    {
+        btnImage.Sprite = Content.Sprite(selectUIDs.Count > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
+        allImage.Sprite = Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
+        countText.Text = GetFishesPrice().ToString("#,0", CultureInfo.InvariantCulture);
+        base.SetCountProcess();
+    }
+}
+
+/// <summary>How a list of fish is sorted.</summary>
+public sealed class SortPop : PopBase
+{
+    public const int BtnClose = 1, BtnFirst = 2;
+
+    [Wired] List<Image> buttonImage;
+
+    public AquaSortType sortNum { get; private set; } = AquaSortType.Obtain;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        SetSortNum(sortNum);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public void SetSortNum(AquaSortType type)
+    {
+        sortNum = type;
+        for (int i = 0; i < buttonImage.Count; i++)
+            buttonImage[i].Sprite = Content.Sprite(i == (int)type ? "いけす_魚一覧_選択ボタン_絞り込み_選択" : "いけす_魚一覧_選択ボタン_絞り込み");
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnFirst, BtnFirst + 1, BtnFirst + 2, BtnFirst + 3);
+}
+
+/// <summary>The last question before fish are sold.</summary>
+public sealed class FishSellConfirmPop : PopBase
+{
+    public const int BtnClose = 1, BtnSell = 2;
+
+    [Wired] Label priceText, numText;
+
+    public IReadOnlyList<int> sellUIDs { get; private set; } = [];
+
+    public void SetInitData(int price, IReadOnlyList<int> uids)
+    {
+        sellUIDs = [.. uids];
+        priceText.Text = price.ToString("#,0", CultureInfo.InvariantCulture);
+        numText.Text = GAME_DEF.GetFishCountUnit(uids.Count);
+    }
+
+    public void SellFish()
+    {
+        foreach (int uid in sellUIDs) UserData.Instance.SellFish(uid);
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnSell);
+}

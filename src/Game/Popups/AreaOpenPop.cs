@@ -1,0 +1,37 @@
+using System.Globalization;
+using Engine;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups;
+
+/// <summary>Asks whether the player wants to pay for a way.</summary>
+public sealed class AreaOpenPop : PopBase
+{
+    public const int BtnClose = 1, BtnOpen = 2;
+
+    [Wired] Label costText, areaName;
+    [Wired] Image btnImage;
+
+    public int areaID { get; private set; } = -1;
+
+    public void SetInitData(int areaID)
+    {
+        this.areaID = areaID;
+        var area = GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(areaID);
+        areaName.Text = area?.name ?? "";
+        costText.Text = (area?.price ?? 0).ToString(CultureInfo.InvariantCulture);
+        btnImage.Sprite = Content.Sprite(CanPay ? "ボタン_06_黄" : "ボタン_06_グレー");
+    }
+
+    bool CanPay => GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(areaID) is { } area && UserData.Instance.mainData.GetMoney() >= area.price;
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose);
+        MyClickManager.Instance.addEventListener(buttons[1], _ =>
+        {
+            if (CanPay) onButtonFlag = BtnOpen;
+        });
+    }
+}

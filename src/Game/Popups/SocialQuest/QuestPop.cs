@@ -1,0 +1,152 @@
+using System.Globalization;
+using Engine;
+using Game.Save;
+using Game.Ui;
+using static Game.Save.UserQuestData;
+
+namespace Game.Popups.SocialQuest;
+
+/// <summary>What there is to do, and what has been done and not been paid for. The season has a tab of its own.</summary>
+public sealed class QuestPop : PopBase
+{
+    public const int BtnClose = 1, BtnQuest = 2, BtnSeasonal = 3;
+
+    const int REGULAR = 0, SEASONAL = 1;
+
+    /// <summary>Quests that begin with one of these tell that a further chapter is to come, until the program has it.</summary>
+    static readonly Dictionary<int, (string From, string To)> announced = new()
+    {
+        [GAME_DEF.EVENT_UPDATE1_ID] = ("1.0.0", "2.0.0"),
+        [GAME_DEF.EVENT_UPDATE2_ID] = ("2.0.0", "3.0.0"),
+        [GAME_DEF.EVENT_UPDATE3_ID] = ("3.0.0", "4.0.0"),
+        [GAME_DEF.EVENT_UPDATE4_ID] = ("4.0.0", "5.0.0"),
+    };
+
+    [Wired] Label questText;
+    [Wired] List<Image> btnImage;
+    [Wired] GameObject noQuestObj;
+    [Wired] MyInfiniteScroller sc;
+
+    List<QuestParam> questList = [], seasonList = [];
+
+    /// <summary>Stays between openings.</summary>
+    int currentTag;
+
+    static UserQuestData Quests => UserData.Instance.questData;
+    static SeasonalEventData Seasons => GameMasterData.Instance.seasonalEventData;
+
+    List<QuestParam> Shown => currentTag == SEASONAL ? seasonList : questList;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        ResetNodes();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    /// <summary>Looks at all quests again. The list stays where it is.</summary>
+    public void ResetNodes()
+    {
+        questList =
+        [
+            .. Params(Quests.GetQuestPopIDList()).Where(quest => quest.eventCategory is not EventData.EventCategory.LIMITED && IsListed(quest))
+                .OrderBy(quest => Order(Quests.GetQuestState(quest.id))).ThenBy(quest => quest.eventCategory),
+        ];
+        seasonList = [.. Params(Quests.GetSeasonalIDList()).Where(quest => quest.seasonID == Seasons.currentEventID)];
+        Show(toTop: false);
+    }
+
+    /// <param name="num">0 the regular quests, 1 those of the season.</param>
+    public void SetButtonSprite(int num)
+    {
+        currentTag = num;
+        Show(toTop: true);
+    }
+
+    public QuestParam? GetQuestData(int index) => Shown.ElementAtOrDefault(index);
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose, BtnQuest, BtnSeasonal);
+        buttons[2].Active = Seasons.GetCurrentState() is SeasonEventState.START or SeasonEventState.END && Seasons.GetCurrentSeasonalData() is { questIDs.Count: > 0 };
+    }
+
+    void Show(bool toTop)
+    {
+        for (int i = 0; i < btnImage.Count; i++) btnImage[i].Sprite = Content.Sprite(i == currentTag ? "クエスト_ポップ_タブ1" : "クエスト_ポップ_タブ2");
+        questText.Text = GAME_DEF.QUEST_POP_TEXT[currentTag];
+        if (currentTag == SEASONAL && Seasons.GetCurrentSeasonalData() is { } season)
+            questText.Text += $"（{season.finishDate.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture)}）まで公開";
+        sc.Reset(Shown.Count, toTop);
+        noQuestObj.Active = Shown.Count == 0;
+    }
+
+    static IEnumerable<QuestParam> Params(IEnumerable<int> ids) => ids.Select(GameMasterData.Instance.questData.GetQuestData).OfType<QuestParam>().Where(quest => quest.title != "");
+
+    /// <summary>Rewards first, then what is under way.</summary>
+    static int Order(QuestState state) => state switch
+    {
+        QuestState.CLEAR => 0,
+        QuestState.READY or QuestState.START => 1,
+        _ => 2,
+    };
+
+    static bool IsListed(QuestParam quest) =>
+        quest.eventIDList is not [var first, ..] || !announced.TryGetValue(first, out var versions)
+        || Version.Parse(MainEngine.AppVersion) is var version && version >= Version.Parse(versions.From) && version < Version.Parse(versions.To);
+}
+
+/// <summary>A quest in the list: what it asks for next, how far it has come, and what it pays.</summary>
+public sealed class QuestNode : Component, INode
+{
+    const float PulseSeconds = 0.5f, Pulse = 1.06f;
+
+    [Wired] QuestPop pop;
+    [Wired] Image typeImage, gauge;
+    [Wired] Label title, questText, gaugeText, rewardText, waitingReward;
+    [Wired] GameObject completeObj, waitingObj, rewardButton;
+
+    QuestParam? quest;
+    Tween? pulse;
+    bool initFlag;
+
+    public void OnUpdateData(int index, int range)
+    {
+        if (!initFlag) RowTap.Listen(rewardButton, Receive);
+        initFlag = true;
+        quest = index < range ? pop.GetQuestData(index) : null;
+        Active = quest is not null;
+        if (quest is null) return;
+
+        var quests = UserData.Instance.questData;
+        var (state, now, goal) = (quests.GetQuestState(quest.id), quests.GetQuestProgress(quest.id), Math.Max(1, quests.GetQuestProgressMax(quest.id)));
+        bool isOver = state is QuestState.CLEAR or QuestState.COMPLETE;
+        typeImage.Sprite = Content.Sprite("クエスト_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]);
+        title.Text = quest.title;
+        questText.Text = quest.type is QuestData.QuestType.COUNT ? quest.textList.FirstOrDefault("")
+            : isOver ? quest.textList.LastOrDefault("") : quest.textList.ElementAtOrDefault(now) ?? "";
+        gauge.Fill = Math.Clamp((float)now / goal, 0, 1);
+        gauge.Color = isOver ? Color.Parse("#5CC28A") : Color.Parse("#4DB8F0");
+        gaugeText.Text = GAME_DEF.GetFractionText(now, goal);
+        rewardText.Text = waitingReward.Text = $"×{RewardOf(quest).FreeDia()}";
+        completeObj.Active = state is QuestState.CLEAR;
+        waitingObj.Active = !completeObj.Active;
+        pulse?.Kill();
+        rewardButton.Scale = System.Numerics.Vector2.One;
+        if (completeObj.Active) pulse = rewardButton.ScaleTo(Pulse, PulseSeconds).Delay(PulseSeconds).Swing();
+    }
+
+    static DiaAdd RewardOf(QuestParam quest) => quest.eventCategory switch
+    {
+        EventData.EventCategory.MAIN => quest.id == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,
+        _ => DiaAdd.SubQuestReward,
+    };
+
+    void Receive()
+    {
+        if (quest is not null) UserData.Instance.SetQuestComplete(quest.id, () =>
+        {
+            SoundManager.Instance.playSE(GAME_DEF.SE_11_COIN);
+            pop.ResetNodes();
+        });
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Game.Ui;
+
+/// <summary>A short touch on something that lies in a list. Whoever holds on or drags means the list, which hears of it too.</summary>
+public static class RowTap
+{
+    public static void Listen(GameObject part, Action tapped)
+    {
+        var (from, since) = (0f, double.MinValue);
+        MyClickManager.Instance.addEventListenerDownUp(part, e => (from, since) = (e.y, Clock.Now), e =>
+        {
+            if (Clock.Now - since < GAME_DEF.SCROLL_CLICK_TIME && MathF.Abs(e.y - from) < GAME_DEF.SCROLL_MOVE_Y) tapped();
+        });
+        MyClickManager.Instance.setIsBubbleEvent(part, true);
+    }
+}
