@@ -21,8 +21,8 @@ sealed partial class Player
     /// <summary>Seconds of game time in which the story must have come on.</summary>
     const float Standstill = 150;
 
-    /// <summary>From the middle of a spot one may stand so far on the shore.</summary>
-    const float Cast = 460;
+    /// <summary>A fish notices a float so near.</summary>
+    const float Notices = 130;
 
     /// <summary>He need not stand exactly there.</summary>
     const float Near = 40;
@@ -35,6 +35,7 @@ sealed partial class Player
         ["AquaFishSellPop"] = () => GameObject.First<Game.Popups.Aquarium.AquaFishSellPop>() is { selectUIDs.Count: > 0 } ? ["Ok"] : ["All"],
         ["FishSellConfirmPop"] = () => ["Sell"],
         ["TutorialPop"] = () => ["Next", "Close"],
+        ["TuriResultPop"] = () => ["Skip", "ToPond", "Home"],
     };
 
     /// <summary>road EVENT: plays until that event of the story is over.</summary>
@@ -84,7 +85,7 @@ sealed partial class Player
         if (!window.Active) yield break;
         var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
         var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true });
-        if (button is null) throw new PlayFailed($"{window.Object.Name} offers nothing of {string.Join(", ", names)}");
+        if (button is null) yield break;                    // they come later
         var at = Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
     }
@@ -151,7 +152,7 @@ sealed partial class Player
         };
     }
 
-    /// <summary>Stands at the water where this fish lives, casts, and hits as well as one can.</summary>
+    /// <summary>Goes where the line reaches this fish, casts, and hits as well as one can. One that does not bite he looks for again.</summary>
     static IEnumerator<bool> Fish(int fishID)
     {
         if (World.IsBattle)
@@ -159,28 +160,29 @@ sealed partial class Player
             foreach (bool step in Steps(Fight())) yield return step;
             yield break;
         }
-        int spot = GameMasterData.Instance.fishAreaData.Records.Values.First(area => area.AreaFishList.Any(fish => fish.ID == fishID)).ID;
-        var middle = Maps.Island.Things("things").First(thing => thing.Kind == "fish" && thing.Int("id") == spot).At;
-        var shore = Shore(middle) ?? throw new PlayFailed($"nowhere can one fish in spot {spot}");
-        if (!World.player.IsCast || Vector2.Distance(shore, World.player.GetPos()) > 2 * Near)
+        if (ShadowOf(fishID) is not { } shadow)
         {
-            if (Vector2.Distance(shore, World.player.GetPos()) > Near) foreach (bool step in Steps(GoTo(shore))) yield return step;
-            var way = middle - World.player.GetPos();
-            string key = Math.Abs(way.X) > Math.Abs(way.Y) ? way.X > 0 ? "Right" : "Left" : way.Y > 0 ? "Up" : "Down";
-            foreach (bool step in Steps(Press(new(0, "key", ["key", key, "0.3"])))) yield return step;
-            foreach (bool step in Steps(Pass(0.5f))) yield return step;
-            if (World.IsEvent) yield break;                 // off a beach he sets out in a boat, or is told that there is none
+            int spot = GameMasterData.Instance.fishAreaData.Records.Values.First(area => area.AreaFishList.Any(fish => fish.ID == fishID)).ID;
+            if (Stand(World.GetSpawnAreaPos(spot)) is not { } shore) throw new PlayFailed($"nowhere can one fish in spot {spot}");
+            foreach (bool step in Steps(GoTo(shore.At))) yield return step;
+            yield break;
         }
-        if (!World.player.IsCast || Stage.Find("m_fishingButton") is not { } button) throw new PlayFailed($"cannot cast from {World.player.GetPos()} into spot {spot} at {middle}");
+        if (Stand(shadow.GetPos()) is not { } place) yield break;                   // it swims too far out just now
+        if (Vector2.Distance(place.At, World.player.GetPos()) > Near) foreach (bool step in Steps(GoTo(place.At))) yield return step;
+        foreach (bool step in Steps(Press(new(0, "key", ["key", $"{place.Looking}", "0.1"])))) yield return step;
+        foreach (bool step in Steps(Pass(0.4f))) yield return step;
+        if (World.IsEvent || !World.player.IsCast || Vector2.Distance(shadow.GetPos(), World.player.GetCastPos()) > Notices || Stage.Find("m_fishingButton") is not { } button) yield break;
         var at = Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
-        foreach (bool step in Steps(Bite(new(0, "bite", ["bite", $"{fishID}"])))) yield return step;
+        foreach (bool step in Steps(Pass(0.5f))) yield return step;
         foreach (bool step in Steps(Fight())) yield return step;
     }
 
+    static FishShadow? ShadowOf(int fishID) => World.m_areaManager.Object.All<FishShadow>().FirstOrDefault(shadow => shadow.Object.ActiveInHierarchy && shadow.id == fishID);
+
     static IEnumerator<bool> Fight()
     {
-        var screen = GameObject.First<BattleUI>()!;
+        var (screen, began) = (GameObject.First<BattleUI>()!, Clock.Now);
         for (double latest = Clock.Now + 3 * Patience; World.IsBattle; )
         {
             if (Clock.Now > latest) throw new PlayFailed("the fight does not end");
@@ -189,24 +191,33 @@ sealed partial class Player
                 var at = Stage.Reach(TapButton);
                 foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
             }
+            else if (!Battle.Current.IsFight && Clock.Now > began + 8 && Stage.Find("ReelIn") is { } back)
+            {
+                var at = Stage.Reach(back.Path);
+                foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
+            }
             yield return true;
         }
     }
 
-    /// <summary>The nearest dry place from which one looks straight at the water there.</summary>
-    static Vector2? Shore(Vector2 middle)
+    /// <summary>A dry place from which the line falls nearest to a point in the water. On a beach one would step into a boat.</summary>
+    static (Vector2 At, Game.Shell.Direction Looking)? Stand(Vector2 target)
     {
-        const float cell = 32;
+        const float cell = 32, line = 150;
+        var closed = Closed();
         var places =
             from x in Enumerable.Range(-14, 29)
             from y in Enumerable.Range(-14, 29)
-            let at = middle + new Vector2(x, y) * cell
-            where Tag(at) is not (TileTag.SEA or TileTag.BLOCK) && (Math.Abs(x) < 5 || Math.Abs(y) < 5) && Vector2.Distance(at, middle) < Cast
-            let towards = Math.Abs(x) > Math.Abs(y) ? new Vector2(-Math.Sign(x), 0) : new Vector2(0, -Math.Sign(y))
-            where Tag(at + towards * 150) is TileTag.SEA
-            orderby Tag(at) is TileTag.BASE ? 0 : 1, Vector2.Distance(at, middle)
-            select (Vector2?)at;
-        return places.FirstOrDefault(at => new Walker(World, Closed()).Find(World.player.GetPos(), at!.Value).Count > 0);
+            let at = target + new Vector2(x, y) * cell
+            where Tag(at) is TileTag.BASE or TileTag.SAND && !closed(at)
+            from looking in (Game.Shell.Direction[])[Game.Shell.Direction.LEFT, Game.Shell.Direction.UP, Game.Shell.Direction.DOWN, Game.Shell.Direction.RIGHT]
+            let cast = at + Game.Shell.GameUtils.GetDirection(looking) * line
+            where Tag(cast) is TileTag.SEA
+            orderby Tag(at) is TileTag.BASE && Vector2.Distance(cast, target) < Notices ? 0 : 1, Vector2.Distance(cast, target)
+            select (At: at, Looking: looking);
+        var walker = new Walker(World, closed);
+        foreach (var place in places.Take(20)) if (walker.Find(World.player.GetPos(), place.At).Count > 0) return place;
+        return null;
 
         static TileTag Tag(Vector2 at) => World.GetAreaTileTag(at.X, at.Y);
     }
