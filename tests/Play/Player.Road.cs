@@ -76,6 +76,9 @@ sealed partial class Player
         return quests.GetInProgressEventID(quest);
     }
 
+    /// <summary>Some windows close at a touch.</summary>
+    static readonly Vector2 anywhere = new(0, -300);
+
     static PopBase? TopWindow() => GameObject.First<MainScene>()?.popLayer.Children.LastOrDefault(o => o.Active)?.Get<PopBase>();
 
     /// <summary>Waits for it to open, and presses.</summary>
@@ -85,8 +88,8 @@ sealed partial class Player
         if (!window.Active) yield break;
         var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
         var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true });
-        if (button is null) yield break;                    // they come later
-        var at = Stage.Reach(button.Path);
+        if (button is null && wanted is not null) yield break;                    // it comes later
+        var at = button is null ? anywhere : Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
     }
 
