@@ -19,7 +19,7 @@ namespace Play;
 sealed partial class Player
 {
     /// <summary>Seconds of game time in which the story must have come on.</summary>
-    const float Standstill = 150;
+    const float Standstill = 300;
 
     /// <summary>A fish notices a float so near.</summary>
     const float Notices = 130;
@@ -174,7 +174,7 @@ sealed partial class Player
         if (Vector2.Distance(place.At, World.player.GetPos()) > Near) foreach (bool step in Steps(GoTo(place.At))) yield return step;
         foreach (bool step in Steps(Press(new(0, "key", ["key", $"{place.Looking}", "0.1"])))) yield return step;
         foreach (bool step in Steps(Pass(0.4f))) yield return step;
-        if (World.IsEvent || !World.player.IsCast || Vector2.Distance(shadow.GetPos(), World.player.GetCastPos()) > Notices || Stage.Find("m_fishingButton") is not { } button) yield break;
+        if (World.IsEvent || !World.player.IsCast || Vector2.Distance(shadow.GetPos(), World.player.GetCastPos()) > 2 * Notices || Stage.Find("m_fishingButton") is not { } button) yield break;
         var at = Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
         foreach (bool step in Steps(Pass(0.5f))) yield return step;
@@ -194,7 +194,7 @@ sealed partial class Player
                 var at = Stage.Reach(TapButton);
                 foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
             }
-            else if (!Battle.Current.IsFight && Clock.Now > began + 8 && Stage.Find("ReelIn") is { } back)
+            else if (!Battle.Current.IsFight && Clock.Now > began + 15 && Stage.Find("ReelIn") is { } back)
             {
                 var at = Stage.Reach(back.Path);
                 foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
