@@ -15,10 +15,20 @@ sealed partial class Player
 
     static BattleManager Battle => GameObject.First<GameManager>()?.m_battleManager ?? throw new PlayFailed("there is no world here");
 
-    /// <summary>"stand X Y DIRECTION": puts the player there.</summary>
+    /// <summary>The player's place lies so far over his feet.</summary>
+    const float Soles = 30;
+
+    /// <summary>"stand X Y DIRECTION": puts the player there; "stand MONEY_TREE 2": before that point of the map.</summary>
     static IEnumerator<bool> Stand(Line line)
     {
-        var player = GameObject.First<GameManager>()!.player;
+        var player = World.player;
+        if (Enum.TryParse(line[0], out Game.MasterData.EventData.EventType kind) && !line.IsNumber(0))
+        {
+            var at = World.m_eventManager.GetTouchEvent(kind, (int)line.Float(1))?.GetPos() ?? throw new PlayFailed("there is no such point");
+            player.SetPos(at.X, at.Y + Soles);
+            player.SetDirection(Game.Shell.Direction.UP);
+            return Pass(0.3f);
+        }
         player.SetPos(line.Float(0), line.Float(1));
         player.SetDirection(Enum.Parse<Game.Shell.Direction>(line[2], ignoreCase: true));
         return Pass(0.1f);

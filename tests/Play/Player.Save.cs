@@ -43,6 +43,15 @@ sealed partial class Player
         yield return true;
     }
 
+    /// <summary>"stock POND KIND SIZE" puts a fish into a pond, from 0 on. Ponds open as they are needed.</summary>
+    static IEnumerator<bool> Stock(Line line)
+    {
+        var (user, pond) = (UserData.Instance, (int)line.Float(0));
+        while (user.aquaData.GetAquaSize() <= pond) user.aquaData.AddAqua();
+        if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem((int)line.Float(1), line.Float(2)), pond)) throw new PlayFailed("there is no room for it");
+        yield break;
+    }
+
     /// <summary>A saved value as text, lists with commas; null when there is no such key.</summary>
     static string? SavedValue(string key)
     {

@@ -41,6 +41,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["away"] = GoAway,
         ["set"] = Set,
         ["give"] = Give,
+        ["stock"] = Stock,
         ["stand"] = Stand,
         ["use"] = UseItem,
         ["spot"] = SwitchSpot,

@@ -223,9 +223,23 @@ public sealed partial class EventManager : Component
                 return true;
             case EventType.MAP_BOX:
                 return false;
+            case EventType.MONEY_TREE or EventType.DIA_FOUNTAIN or EventType.HARVEST:
+                return Open(m_touchEventManager.GetEventArea(now.type, now.id));
             default:
                 m_gameManager.Run(m_gameManager.EventEnd());
                 return true;
+        }
+    }
+
+    /// <summary>Something that ripens shows what it has.</summary>
+    bool Open(TouchEvent? point)
+    {
+        switch (point)
+        {
+            case MoneyTreeEvent tree: m_gameManager.mainScene.MoneyTreePopOpen(tree); return true;
+            case DiaFountainEvent fountain: m_gameManager.mainScene.DiaFountainPopOpen(fountain); return true;
+            case HarvestEvent field: m_gameManager.mainScene.HarvestPopOpen(field); return true;
+            default: return false;
         }
     }
 

@@ -20,7 +20,6 @@ public sealed partial class MainScene
     public void RebuildPopOpen() => GoOnWithout("rebuilding");
     public void IslandSelPopOpen() => GoOnWithout("islands");
     public void ZukanCompletePopOpen() => GoOnWithout("picture book");
-    public void MapBoxPopOpen() => GoOnWithout("box");
 
     public void CpuPresentPopOpen(int npcID) => _gameManager.CpuPresentPopCansel();
 

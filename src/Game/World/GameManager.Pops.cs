@@ -96,8 +96,9 @@ public sealed partial class GameManager
         else Run(EventEnd());
     }
 
-    /// <summary>Diamonds come from the server; until it has answered the box stays closed.</summary>
-    public void MapBoxPopSuccess()
+    /// <summary>Diamonds come from the server; when it gives none the box stays closed.</summary>
+    /// <param name="got">When the player has what was in it.</param>
+    public void MapBoxPopSuccess(Action got)
     {
         var user = UserData.Instance;
         if (m_eventManager.nowEventParam is not { } now || ClosedBox(now.id) is not { mapBoxItem: [var (item, count), ..] })
@@ -111,16 +112,17 @@ public sealed partial class GameManager
             {
                 Open(DiaAdd.MapTreasure.FreeDia());
                 ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
-            });
+            }, _ => Run(EventEnd()));
             return;
         }
         user.itemData.AddItem(item, count);
         Open(count);
 
-        void Open(int got)
+        void Open(int amount)
         {
+            got();
             user.mapBoxData.OpenBox(now.id);
-            OpenItemGetWindow(item, got, PICKED_UP);
+            OpenItemGetWindow(item, amount, PICKED_UP);
             m_eventManager.GetTouchEvent(now.type, now.targetID)?.SetActive(false);
         }
     }

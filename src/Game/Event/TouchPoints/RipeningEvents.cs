@@ -1,5 +1,6 @@
 using Engine;
 using Game.Save;
+using Game.World;
 using EventType = Game.MasterData.EventData.EventType;
 using HarvestType = Game.Save.UserHarvestData.HarvestType;
 
@@ -48,6 +49,50 @@ public sealed class HarvestEvent() : RipeningEvent(EventType.HARVEST, HarvestTyp
     {
         base.Init(manager);
         Active = GameMasterData.Instance.harvestData.GetHarvestData(id) is not null;
+    }
+
+    /// <summary>Column by column the plants jump out of the ground, or the fruits fall from their tree. Then all fly to the player.</summary>
+    public IEnumerator<Wait> PlayAnim()
+    {
+        const float popTime = 0.3f, popHeight = 45, fallHeight = 100, fallGap = 0.2f, flyTime = 0.5f;
+        var harvest = GameMasterData.Instance.harvestData.GetHarvestData(id)!;
+        bool isTree = harvest.category is HarvestData.HarvestCategory.TREE;
+        var things = isTree ? Fruits(harvest.harvestItem[0]) : m_ripe!.Children;
+        var homes = things.Select(thing => thing.Anchored).ToList();
+
+        var pops = new Sequence(this);
+        for (int i = 0; i < things.Count; i++)
+        {
+            if (isTree) pops.Insert(i * fallGap, things[i].MoveYBy(-fallHeight, popTime).Ease(Ease.InCubic));
+            else pops.Insert(i % harvest.harvestItem[0].rangeX * popTime, things[i].Hop(popHeight, popTime));
+        }
+        yield return pops;
+
+        var player = m_touchEventManager!.eventManager.gameManager.player;
+        var flight = new Sequence(this);
+        foreach (var thing in things) flight.Insert(0, thing.MoveTo(player.GetPos(), flyTime, Space.World));
+        yield return flight;
+
+        for (int i = 0; i < things.Count; i++)
+        {
+            if (isTree) things[i].Destroy();
+            else things[i].Anchored = homes[i];
+        }
+        SetActive(false);
+    }
+
+    /// <summary>They hang in the crown.</summary>
+    List<GameObject> Fruits(HarvestItemParam item)
+    {
+        var fruits = new List<GameObject>();
+        for (int i = 0; i < item.count; i++)
+        {
+            var fruit = new GameObject("Fruit", m_ripe) { Anchored = new((i - (item.count - 1) / 2f) * 34, 110 - i % 2 * 14), Scale = new(0.4f) };
+            fruit.Add<Image>().Sprite = GameMasterData.Instance.itemData.GetItemSprite(item.id);
+            fruit.Add<Sort>().Layer = MapLayer.FRONT;
+            fruits.Add(fruit);
+        }
+        return fruits;
     }
 }
 

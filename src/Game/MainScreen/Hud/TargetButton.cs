@@ -17,6 +17,7 @@ public sealed class TargetButton : Component
 
     [Wired] Image m_icon;
     [Wired] Label m_name, m_buttonText;
+    [Wired] GameObject m_plate;
 
     /// <summary>While it stays the same the texts stay as well.</summary>
     public int m_eventID = -1;
@@ -59,6 +60,7 @@ public sealed class TargetButton : Component
     void Show(string name, string verb, Sprite? face = null)
     {
         m_name.Text = name.Replace("@@", "\n");
+        m_plate.Active = name != "";
         m_buttonText.Text = verb;
         m_buttonText.Object.Y = face is null ? VERB_MIDDLE : VERB_LOW;
         m_icon.Active = face is not null;

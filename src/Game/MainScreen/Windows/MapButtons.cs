@@ -19,5 +19,16 @@ static class MapButtons
             offer.Close();
             main.gameManager.UnlockPopCancel();
         }, GAME_DEF.SE_19_CANSEL),
+
+        .. Offers.Of<CoinTreePop>("CoinTreeReward", (main, tree, got) => main.MoneyTreePopClose(tree, got), main => main.GoOnBehindWindow()),
+        .. Offers.Of<DiaFountainPop>("DiaFountainReward", (main, fountain, got) => main.DiaFountainPopClose(fountain, got), main => main.GoOnBehindWindow()),
+        .. Offers.Of<BoxPop>("MapBoxReward", (main, _, got) => main.gameManager.MapBoxPopSuccess(got), main => main.GoOnBehindWindow()),
+
+        On<VegetablePop>(VegetablePop.BtnHarvest, (main, field) => main.HarvestPopClose(field)),
+        On<VegetablePop>(VegetablePop.BtnClose, (main, field) =>
+        {
+            field.Close();
+            main.GoOnBehindWindow();
+        }, GAME_DEF.SE_19_CANSEL),
     ];
 }

@@ -1,4 +1,5 @@
 using Game.Popups.Aquarium;
+using Game.Save;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
 
@@ -14,10 +15,20 @@ static class PondButtons
             pond.Close();
             main.GoOnBehindWindow();
         }, GAME_DEF.SE_19_CANSEL),
+        On<AquaPop>(AquaPop.BtnFood, (main, _) => main.Open<IkesuOyatuPop>()),
+        On<AquaPop>(AquaPop.BtnRelease, (main, pond) => OfferPond(main, pond.currentIkesu, fromList: false)),
+        On<AquaPop>(AquaPop.BtnMove, (main, pond) => OpenList<AquaFishMovePop>(main, pond)),
         On<AquaPop>(AquaPop.BtnSell, (main, pond) => OpenList<AquaFishSellPop>(main, pond)),
         On<AquaPop>(AquaPop.BtnFish, (main, pond) => OpenList<AquaFishListPop>(main, pond)),
         On<AquaPop>(AquaPop.BtnLeft, (_, pond) => pond.AddPage(-1)),
         On<AquaPop>(AquaPop.BtnRight, (_, pond) => pond.AddPage(1)),
+        On<AquaPop>(AquaPop.BtnName, (main, pond) => pond.ChangeName(() =>
+        {
+            main.pops.Get<ActionErrorPop>().SetError(ERROR_TYPE.NGWord);
+            main.Open<ActionErrorPop>();
+        }), sound: ""),
+        On<AquaPop>(AquaPop.BtnShare, (_, pond) => pond.CaptureIkesu(), sound: ""),
+        On<AquaPop>(AquaPop.BtnCaptured, (_, pond) => SysUtil.OpenShare(GAME_DEF.SHARE_STR[0] + MyUtil.getShareText(), pond.CapturedImage!), sound: ""),
 
         .. ListOf<AquaFishListPop>(),
         .. ListOf<AquaFishSellPop>(),
@@ -26,6 +37,44 @@ static class PondButtons
             main.pops.Get<FishSellConfirmPop>().SetInitData(list.GetFishesPrice(), list.selectUIDs);
             main.Open<FishSellConfirmPop>();
             list.Close();
+        }),
+
+        .. ListOf<AquaFishMovePop>(),
+        On<AquaFishMovePop>(AquaFishPopBase.BtnOk, (main, list) =>
+        {
+            main.pops.Get<AquaSelectPop>().SetInitData(list.aquaNo, list.selectUIDs);
+            main.Open<AquaSelectPop>();
+            list.Close();
+        }),
+
+        On<AquaSelectPop>(AquaSelectPop.BtnClose, (main, ponds) =>
+        {
+            ponds.Close();
+            main.pops.Get<AquaFishMovePop>().SetInitData(ponds.sourceAqua, ponds.moveUIDs);
+            main.Open<AquaFishMovePop>();
+        }, GAME_DEF.SE_19_CANSEL),
+        On<AquaSelectPop>(AquaSelectPop.BtnMove, (main, ponds) =>
+        {
+            ponds.MoveAqua();
+            ponds.Close();
+            ShowChanges(main);
+        }),
+        On<AquaSelectPop>(AquaSelectPop.BtnRight, (_, ponds) => ponds.PageRight()),
+        On<AquaSelectPop>(AquaSelectPop.BtnLeft, (_, ponds) => ponds.PageLeft()),
+        On<AquaSelectPop>(AquaSelectPop.BtnSelect, (_, ponds) => ponds.SelectNode()),
+        On<AquaSelectPop>(AquaSelectPop.BtnLock, (main, ponds) => OfferPond(main, ponds.onButtonNo, fromList: true)),
+
+        .. Offers.Of<AquaReleasePop>("AquaAddAd", (main, offer, got) =>
+        {
+            UserData.Instance.aquaData.AddAqua();
+            if (offer.isList) main.pops.Get<AquaSelectPop>().UpdateNodes();
+            else ShowChanges(main);
+            got();
+        }),
+        .. Offers.Of<IkesuOyatuPop>("OyatuAd", (main, _, got) =>
+        {
+            UserData.Instance.SetRewardFood(main.pops.Get<AquaPop>().currentIkesu);
+            got();
         }),
 
         Closes<SortPop>(),
@@ -45,6 +94,12 @@ static class PondButtons
     {
         main.pops.Get<T>().SetInitData(pond.currentIkesu);
         main.Open<T>();
+    }
+
+    static void OfferPond(MainScene main, int slot, bool fromList)
+    {
+        main.pops.Get<AquaReleasePop>().SetInitData(slot, fromList);
+        main.Open<AquaReleasePop>();
     }
 
     static PopButton[] ListOf<T>() where T : AquaFishPopBase =>
@@ -67,6 +122,12 @@ static class PondButtons
         foreach (int uid in sale.sellUIDs) main.gameManager.CheckFishSellEvent(uid);
         sale.SellFish();
         sale.Close();
+        ShowChanges(main);
+    }
+
+    /// <summary>Fish have left the pond, or have come.</summary>
+    static void ShowChanges(MainScene main)
+    {
         var pond = main.pops.Get<AquaPop>();
         pond.ResetIkesu();
         pond.SetFishVisual();

@@ -13,15 +13,20 @@ public abstract class AquaFishPopBase : PopBase
 {
     public const int BtnClose = 1, BtnOk = 2, BtnAllSel = 3, BtnOrder = 4, BtnDir = 5, BtnSelect = 6, BtnLock = 7;
 
+    /// <summary>Steps between two looks at fish that grow.</summary>
+    const int GrowSteps = 360;
+
     [Wired] MyInfiniteScroller fishSc;
     [Wired] GameObject sortArrow, noFishObj;
     [Wired] Label sortText;
 
-    List<int> fishUIDs = [];
+    protected List<int> fishUIDs { get; private set; } = [];
     AquaSortType sortType = AquaSortType.Obtain;
 
     /// <summary>1 rises, -1 falls.</summary>
     int orderFlag = 1;
+
+    int timeCount;
 
     protected static UserFishItemData Fish => UserData.Instance.fishItemData;
 
@@ -30,9 +35,13 @@ public abstract class AquaFishPopBase : PopBase
     /// <summary>In the order in which they were chosen.</summary>
     public List<int> selectUIDs { get; private set; } = [];
 
-    public void SetInitData(int aquaNo)
+    /// <summary>The fish of a pond eat, and grow.</summary>
+    public bool IsUseFood => UserData.Instance.aquaData.GetAquaData(aquaNo) is { IsUseFood: true };
+
+    /// <param name="selected">Fish that have been chosen before.</param>
+    public void SetInitData(int aquaNo, IEnumerable<int>? selected = null)
     {
-        (this.aquaNo, selectUIDs) = (aquaNo, []);
+        (this.aquaNo, selectUIDs) = (aquaNo, [.. selected ?? []]);
         var ponds = UserData.Instance.aquaData;
         foreach (int uid in ponds.GetAquaData(aquaNo)?.uid ?? [])
         {
@@ -108,6 +117,11 @@ public abstract class AquaFishPopBase : PopBase
         fishSc.Reset(fishUIDs.Count, toTop: false);
     }
 
+    protected override void Step()
+    {
+        if (++timeCount % GrowSteps == 0 && IsUseFood) SetCountProcess();
+    }
+
     /// <summary>The player has seen them all.</summary>
     protected override void Closed()
     {
@@ -138,13 +152,13 @@ public sealed class AquaFishListPop : AquaFishPopBase
     protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
 }
 
-/// <summary>To choose those that are sold.</summary>
-public sealed class AquaFishSellPop : AquaFishPopBase
+/// <summary>To choose some, and do something with them.</summary>
+public abstract class AquaFishChoicePop : AquaFishPopBase
 {
     [Wired] Image btnImage, allImage;
     [Wired] Label countText;
 
-    public int GetFishesPrice() => selectUIDs.Sum(ValueOf);
+    protected abstract string CountText { get; }
 
     protected override void Init()
     {
@@ -159,9 +173,23 @@ public sealed class AquaFishSellPop : AquaFishPopBase
     {
         btnImage.Sprite = Content.Sprite(selectUIDs.Count > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
         allImage.Sprite = Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
-        countText.Text = GetFishesPrice().ToString("#,0", CultureInfo.InvariantCulture);
+        countText.Text = CountText;
         base.SetCountProcess();
     }
+}
+
+/// <summary>To choose those that are sold.</summary>
+public sealed class AquaFishSellPop : AquaFishChoicePop
+{
+    protected override string CountText => GetFishesPrice().ToString("#,0", CultureInfo.InvariantCulture);
+
+    public int GetFishesPrice() => selectUIDs.Sum(ValueOf);
+}
+
+/// <summary>To choose those that go to another pond.</summary>
+public sealed class AquaFishMovePop : AquaFishChoicePop
+{
+    protected override string CountText => GAME_DEF.GetFractionText(selectUIDs.Count, fishUIDs.Count);
 }
 
 /// <summary>How a list of fish is sorted.</summary>

@@ -1,47 +1,63 @@
+using System.Globalization;
 using Engine;
 using Game.Save;
 using Game.Ui;
 
 namespace Game.Popups.Aquarium;
 
-/// <summary>A pond with the fish that live in it. One pages through all that the player has.</summary>
+/// <summary>A pond with the fish that live in it. One pages through all that the player has, and to the one that he may open next.</summary>
 public sealed class AquaPop : PopBase
 {
-    public const int BtnClose = 1, BtnSell = 6, BtnFish = 7, BtnLeft = 9, BtnRight = 10;
+    public const int BtnClose = 1, BtnFood = 3, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10, BtnName = 11,
+        BtnShare = 12, BtnCaptured = 13;
 
-    /// <summary>Once the bridge has been reached, fish are sold.</summary>
-    const int SELLING = 10010;
+    /// <summary>At the bridge of the opening the player learns to sell; when it is paid, fish get snacks too.</summary>
+    const int BRIDGE_EVENT = 10010;
+
+    const string SnackWord = "おやつ";
+
+    /// <summary>How the water looks before there is a pond.</summary>
+    static readonly UserAquaState unopened = new();
 
     [Wired] FishMovingList fishMove;
-    [Wired] Label aquaName, fishNum;
-    [Wired] GameObject sellButton;
-    [Wired] Image ikesuBack, ikesuLoof, ikesuTheme;
+    [Wired] GameObject usualUI, kaihouUI, capArea, leftButton, rightButton, nameButton, moveButton, sellButton, foodButton;
+    [Wired] Label pageNum, fishNum, foodTime;
+    [Wired] TextField aquaInput;
+    [Wired] Image ikesuBack, ikesuLoof, ikesuShore, ikesuTheme;
 
-    /// <summary>Stays between openings.</summary>
+    Action? failure;
+
+    /// <summary>The pond that shows, counted from 0. Stays between openings.</summary>
     public int currentIkesu { get; private set; }
 
     /// <summary>How the lists of fish were sorted last.</summary>
     public AquaSortType sortNum { get; set; } = AquaSortType.Obtain;
 
+    /// <summary>The last picture of a pond.</summary>
+    public Picture? CapturedImage { get; private set; }
+
     static UserAquaData Ponds => UserData.Instance.aquaData;
 
+    /// <summary>Null for the one that is not open yet.</summary>
     UserAquaState? currentAquaState => Ponds.GetAquaData(currentIkesu);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         ResetIkesu();
-        SellButtonVisible(UserData.Instance.eventData.GetEventState(SELLING) >= UserEventData.EventState.START);
+        var bridge = UserData.Instance.eventData.GetEventState(BRIDGE_EVENT);
+        SellButtonVisible(bridge >= UserEventData.EventState.START);
+        foodButton.Active = bridge >= UserEventData.EventState.COMPLETE;
         base.Open(willCloseCallback, didCloseCallback);
     }
 
     public void SellButtonVisible(bool flag) => sellButton.Active = flag;
 
-    public void SetFishVisual() => fishMove.ReUpdateData(currentAquaState?.uid ?? []);
+    public void SetFishVisual() => fishMove.ReUpdateData();
 
     /// <param name="n">So many ponds forward.</param>
     public void AddPage(int n)
     {
-        if (Ponds.GetAquaData(currentIkesu + n) is null) return;
+        if (currentIkesu + n < 0 || currentIkesu + n > Ponds.GetAquaSize()) return;
         currentIkesu += n;
         ResetIkesu();
         SetFishVisual();
@@ -51,19 +67,57 @@ public sealed class AquaPop : PopBase
     public void ResetIkesu()
     {
         var pond = currentAquaState;
-        aquaName.Text = pond?.name ?? $"いけす{currentIkesu + 1}";
+        usualUI.Active = nameButton.Active = pond is not null;
+        kaihouUI.Active = pond is null;
+        aquaInput.Text = pond?.name ?? $"いけす{currentIkesu + 1}";
+        pageNum.Text = $"{currentIkesu + 1}.";
         fishNum.Text = GAME_DEF.GetFractionText(pond?.uid.Count ?? 0, UserAquaData.AQUA_SIZE);
-        buttons[3].Active = currentIkesu > 0;
-        buttons[4].Active = Ponds.GetAquaData(currentIkesu + 1) is not null;
-        var items = GameMasterData.Instance.itemData;
-        ikesuBack.Sprite = items.GetItemSprite(pond?.m_backID ?? 7001);
-        ikesuLoof.Sprite = items.GetItemSprite(pond?.m_floorID ?? 8001);
-        ikesuTheme.Sprite = items.GetItemSprite(pond?.m_themeID ?? 6001);
+        leftButton.Active = currentIkesu > 0;
+        rightButton.Active = currentIkesu + 1 < UserAquaData.AQUA_MAX && currentIkesu < Ponds.GetAquaSize();
+        moveButton.Active = Ponds.GetAquaSize() > 1;
+        ShowFoodTime();
+        SetIkesuVisual();
     }
+
+    public void SetIkesuVisual()
+    {
+        var (pond, items) = (currentAquaState ?? unopened, GameMasterData.Instance.itemData);
+        ikesuBack.Sprite = items.GetItemSprite(pond.m_backID);
+        ikesuLoof.Sprite = ikesuShore.Sprite = items.GetItemSprite(pond.m_floorID);
+        ikesuTheme.Sprite = items.GetItemSprite(pond.m_themeID);
+    }
+
+    /// <param name="onRefused">The name holds what nobody should read.</param>
+    public void ChangeName(Action onRefused)
+    {
+        failure = onRefused;
+        aquaInput.Focus();
+    }
+
+    /// <summary>The pond alone, without what lies over it. <see cref="BtnCaptured"/> tells when it is done.</summary>
+    public void CaptureIkesu() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea);
 
     protected override void Init()
     {
-        SetButtons(BtnClose, BtnSell, BtnFish, BtnLeft, BtnRight);
         expositionY = 0;
+        SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, BtnFood, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
+        aquaInput.Ended += NameEditEnd;
+    }
+
+    protected override void Step()
+    {
+        if (currentAquaState is { IsUseFood: true } && Ponds.GetFoodTime(currentIkesu) <= 0) Ponds.GrowAllFish(true);       // ends the snack
+        ShowFoodTime();
+    }
+
+    void ShowFoodTime()
+    {
+        int left = (int)Ponds.GetFoodTime(currentIkesu);
+        foodTime.Text = currentAquaState is { IsUseFood: true } ? string.Create(CultureInfo.InvariantCulture, $"{left / 60:00}:{left % 60:00}") : SnackWord;
+    }
+
+    void NameEditEnd()
+    {
+        if (currentAquaState is not null) aquaInput.Text = Ponds.SetAquaName(currentIkesu, aquaInput.Text, failure);
     }
 }

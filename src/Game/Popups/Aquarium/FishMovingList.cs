@@ -1,49 +1,65 @@
-using System.Numerics;
 using Engine;
+using Game.Save;
 
 namespace Game.Popups.Aquarium;
 
-/// <summary>Some of a pond's fish swim to and fro.</summary>
+/// <summary>Up to ten of a pond's fish swim about. When one leaves, another one of the pond comes.</summary>
 public sealed class FishMovingList : Component
 {
-    const int Most = 10;
+    public const int maxFishNum = 10;
 
-    /// <summary>Seconds between two pictures of a fish.</summary>
-    const float Beat = 0.4f;
+    [Wired] AquaPop ikesu;
 
-    readonly List<Swimmer> swimmers = [];
+    /// <summary>Two depths: one behind what stands in the pond, one before it.</summary>
+    [Wired] List<GameObject> layers;
 
-    sealed record Swimmer(Image Image, List<Sprite> Pictures, float Speed, float Height, float Phase);
+    readonly List<FishNode> fishList = [];
 
-    /// <param name="uids">The pond's fish; the latest show.</param>
-    public void ReUpdateData(IReadOnlyList<int> uids)
+    /// <summary>The fish that show, by their place in the pond's list.</summary>
+    readonly List<int> numList = [];
+
+    static UserAquaData Ponds => UserData.Instance.aquaData;
+
+    /// <summary>Fish of the pond that shows now, drawn by lot.</summary>
+    public void ReUpdateData()
     {
-        foreach (var swimmer in swimmers) swimmer.Image.Object.Destroy();
-        swimmers.Clear();
-        foreach (int uid in uids.TakeLast(Most))
-        {
-            if (Save.UserData.Instance.fishItemData.GetFishItem(uid) is not { m_id: var id } || GameMasterData.Instance.fishData.GetFishSpriteList(id) is not { Count: > 0 } pictures) continue;
-            float Part(int prime) => uid * prime % 101 / 101f;      // a fish swims as it did the last time
-            var o = new GameObject($"{id}", Object) { Local = new((Part(37) - 0.5f) * Object.Size.X, 0) };
-            var image = o.Add<Image>();
-            image.Sprite = pictures[0];
-            bool isStill = !GameMasterData.Instance.fishData.GetAnimFlag(id);
-            swimmers.Add(new(image, pictures, isStill ? 0 : (20 + 30 * Part(53)) * (uid % 2 == 0 ? 1 : -1), (Part(71) - 0.5f) * Object.Size.Y, Part(13) * MathF.Tau));
-        }
+        MakeRows();
+        numList.Clear();
+        foreach (var fish in fishList) fish.Hide();
+        for (int row = 0; row < fishList.Count; row++) Fill(row);
     }
 
-    protected override void Step()
+    /// <summary>A fish has gone. Perhaps it comes back at once.</summary>
+    public void DeleteObj(int row, int fish, int pond)
     {
-        float time = (float)Clock.Now, half = Object.Size.X / 2;
-        foreach (var (image, pictures, speed, height, phase) in swimmers)
+        if (!ikesu.Active) return;
+        if (pond != ikesu.currentIkesu)
         {
-            // There and back again: the way is twice as long as the water is wide.
-            float way = (phase * half + time * speed) % (4 * half);
-            if (way < 0) way += 4 * half;
-            bool isBack = way > 2 * half;
-            image.Object.Local = new Vector2(isBack ? 3 * half - way : way - half, height + 8 * MathF.Sin(time + phase));
-            image.Mirrored = isBack == speed > 0;
-            image.Sprite = pictures[speed == 0 ? 0 : (int)((time + phase) / Beat) % pictures.Count];
+            Log.Debug("例外検知");
+            return;
+        }
+        numList.Remove(fish);
+        Fill(row);
+    }
+
+    void MakeRows()
+    {
+        while (fishList.Count < maxFishNum)
+            fishList.Add(Content.Make("PondFish", layers[fishList.Count % layers.Count])!.Get<FishNode>()!);
+    }
+
+    /// <summary>One of those that do not show yet. Some can't be shown; then the next one has its turn.</summary>
+    void Fill(int row)
+    {
+        int count = Ponds.GetAquaData(ikesu.currentIkesu)?.uid.Count ?? 0;
+        var rest = Enumerable.Range(0, count).Except(numList).ToList();
+        while (rest.Count > 0)
+        {
+            int fish = rest[Chance.Int(0, rest.Count - 1)];
+            rest.Remove(fish);
+            if (!fishList[row].OnUpdateData(this, row, fish, ikesu.currentIkesu)) continue;
+            numList.Add(fish);
+            return;
         }
     }
 }

@@ -1,0 +1,68 @@
+using Engine;
+using Game.Event;
+using Game.Popups;
+using static Game.Save.UserHarvestData;
+
+namespace Game.MainScreen;
+
+// What grows, drips or waits on the map, and what the player gets there. Its event ends when he has closed the last window.
+public sealed partial class MainScene
+{
+    public void MoneyTreePopOpen(MoneyTreeEvent tree) => Show<CoinTreePop>(tree, RipeningPop.ShowNow);
+
+    public void DiaFountainPopOpen(DiaFountainEvent fountain) => Show<DiaFountainPop>(fountain, RipeningPop.ShowNow);
+
+    public void HarvestPopOpen(HarvestEvent field)
+    {
+        pops.Get<VegetablePop>().SetVegeData(field);
+        Open<VegetablePop>();
+    }
+
+    public void MapBoxPopOpen() => Open<BoxPop>();
+
+    /// <summary>The coins fall down.</summary>
+    /// <param name="got">When the player has them.</param>
+    public void MoneyTreePopClose(CoinTreePop pop, Action got)
+    {
+        User.harvestData.Pickup(pop.eve.id, HarvestType.MONEY_TREE);
+        User.mainData.AddMoney(pop.gain);
+        got();
+        ShowGain(pop);
+    }
+
+    /// <summary>The server gives the diamonds. When it does not, the fountain keeps them.</summary>
+    public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, null, () =>
+    {
+        User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);
+        got();
+        Server.SendSaveDataRequest(delay: true);
+        ShowGain(pop);
+    }, _ => GoOnBehindWindow());
+
+    public void HarvestPopClose(VegetablePop pop) => Run(Harvest(pop));
+
+    IEnumerator<Wait> Harvest(VegetablePop pop)
+    {
+        pop.Active = false;                 // it closes when all is in the bag; until then nothing can be pressed
+        User.harvestData.Pickup(pop.eve.id, HarvestType.HAVEST);
+        yield return Run(pop.eve.PlayAnim());
+        pop.Close();
+        User.itemData.AddItem(pop.GetVegeID(), pop.GetVegeNum());
+        UpdateMinimapIcon();
+        GoOnBehindWindow();
+    }
+
+    void ShowGain<T>(T pop) where T : RipeningPop, new()
+    {
+        Sound.playSE(GAME_DEF.SE_11_COIN);
+        pop.eve.SetActive(false);
+        UpdateMinimapIcon();
+        Show<T>(pop.eve, RipeningPop.ShowAfter);
+    }
+
+    void Show<T>(RipeningEvent point, int show) where T : RipeningPop, new()
+    {
+        pops.Get<T>().SetData(point, show);
+        Open<T>();
+    }
+}

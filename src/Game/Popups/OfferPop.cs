@@ -1,0 +1,25 @@
+using Engine;
+using Game.Battle;
+using Game.Ui;
+
+namespace Game.Popups;
+
+/// <summary>Offers something for a notice or a ticket.</summary>
+public abstract class OfferPop : PopBase
+{
+    public const int BtnClose = 1, BtnWatch = 2, BtnSkip = 3;
+
+    [Wired] AdSkipObj adSkip;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        adSkip.Refresh();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    /// <summary>What stands behind the three buttons of the offer closes it too.</summary>
+    protected override void Init() => SetButtons(BtnClose, BtnWatch, BtnSkip, BtnClose, BtnClose);
+}
+
+/// <summary>A treasure box of the map. It opens once.</summary>
+public sealed class BoxPop : OfferPop;
