@@ -228,6 +228,18 @@ public sealed class WaterTests : ServerStage
     }
 
     [Fact]
+    public void A_trip_ends_with_its_catch()
+    {
+        world.ChangeArea(AreaManager.MYSTERY_ISLAND);
+        Assert.Null(FishSpawner.SelectSpawnFish(FishSpawner.MYSTERY_AREA));     // nobody has been drawn for this one
+        Main.FishingResultPopOpen(136, 200, 0, 5, animFlag: true, isMysteryIsland: true);
+        Seconds(3);
+        CloseCard();
+        Seconds(4);
+        Assert.True(world.IsOutSide);
+    }
+
+    [Fact]
     public void Who_is_not_tired_pays_nothing_for_rest()
     {
         User.itemData.AddItem(ItemData.ADSKIP_ID, 1);
