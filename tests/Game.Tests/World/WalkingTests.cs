@@ -82,6 +82,15 @@ public sealed class WalkingTests : ServerStage
         Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 1, 300);
         Seconds(1);
         Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 1, 70);
+
+        for (int i = 0; i < 8; i++)                 // to and fro at the water's edge: every leap ends on the ground
+        {
+            Player.SetPos(Beach + new Vector2(i % 2 * 300, 0));
+            Steps(5);
+        }
+        Seconds(1);
+        Assert.Equal(Player.GetPos().X, Player.Object.All<Image>().First(image => image.Object.Name == "m_body").Object.World.X);
+        Assert.Equal(Player.GetPos().Y, Player.Object.All<Image>().First(image => image.Object.Name == "m_body").Object.World.Y, 2f);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public abstract class Character : Component
     /// <summary>Seconds for each picture of the walk.</summary>
     protected const float SPEED = 0.2f;
 
+    /// <summary>How high one leaps into a boat or out of it.</summary>
+    protected const float LEAP = 26;
+
     const float JUMP_SEC = 0.4f, JUMP_HEIGHT = 20, ROLL_SEC = 0.1f, SHAKE_HEAD_SEC = 0.3f;
 
     /// <summary>Stand, step, stand, the other step.</summary>
@@ -38,6 +41,7 @@ public abstract class Character : Component
     readonly (Sprite? Sprite, bool Mirrored)[] frames = new (Sprite?, bool)[16];
     GameManager? m_gameManager;
     Sequence? m_animeSequence;
+    Tween? leap;
     BodySkin shown = BodySkin.DOWN_1;
 
     [Wired] protected Body m_rb;
@@ -211,9 +215,17 @@ public abstract class Character : Component
 
     public void SetWait(float sec) => InitAnime().Pause(sec);
 
+    /// <summary>Into a boat or out of it, at once. It ends an earlier leap on the ground.</summary>
+    protected void Leap(float height)
+    {
+        leap?.Complete();
+        leap = m_figure.Hop(height, 0.32f);
+    }
+
     protected Sequence InitAnime()
     {
         if (m_animeFlg) return m_animeSequence!;
+        leap?.Complete();
         m_animeFlg = true;
         m_animeSequence = new Sequence(this);
         m_animeSequence.Finally(() => m_animeFlg = m_moveAnimeFlg = false);

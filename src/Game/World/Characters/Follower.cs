@@ -183,7 +183,7 @@ public abstract class Follower : Npc
         m_sort.Enabled = false;
         m_shadow.Active = false;
         m_currentVelocity = Vector2.Zero;
-        m_figure.Hop(26, 0.35f);
+        Leap(LEAP);
     }
 
     void LeaveBoat()
@@ -193,7 +193,7 @@ public abstract class Follower : Npc
         m_rb.Kinematic = false;
         m_sort.Enabled = true;
         m_shadow.Active = true;
-        m_figure.Hop(26, 0.35f);
+        Leap(LEAP);
     }
 
     static Direction Toward(Vector2 way) =>

@@ -8,7 +8,6 @@ namespace Game.World;
 public sealed partial class Player
 {
     const string NEAR = "_near";
-    const float LEAP = 26;
 
     /// <summary>Body, rod and boat, hidden while the mining animation plays.</summary>
     [Wired] GameObject m_character;
@@ -116,7 +115,7 @@ public sealed partial class Player
     {
         m_shadow.Active = !isBoat;
         if (!gameManager.IsOperation) return;
-        m_figure.Hop(LEAP, 0.32f);
+        Leap(LEAP);
         if (isBoat)
         {
             m_ship.Scale = new(0.7f);
