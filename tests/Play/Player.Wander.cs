@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.MasterData;
 using Game.World;
 
 namespace Play;
@@ -48,7 +49,7 @@ sealed partial class Player
     static IEnumerable<string> Beside(Vector2 at) => Scenes.Roots.SelectMany(root => root.All<Collider>())
         .Where(c => !c.Trigger && c.Object.ActiveInHierarchy && c.Bounds.Grow(60).Contains(at)).Select(c => $"{c.Object.Path} {c.Bounds}");
 
-    /// <summary>Drags some way, then perhaps presses the large button, whatever it offers.</summary>
+    /// <summary>Drags some way, then perhaps presses the large button.</summary>
     static IEnumerator<bool> Roam(GameManager world)
     {
         float angle = Chance.Int(0, 1) == 0 ? Chance.Int(0, 7) * MathF.PI / 4 : Chance.Float(0, MathF.Tau);
@@ -61,7 +62,7 @@ sealed partial class Player
         Input.PointerReleased(drag);
         yield return true;
         if (Chance.Int(0, 2) != 0) yield break;
-        using var press = PressButton();
+        using var press = PressButton(world);
         while (press.MoveNext()) yield return true;
     }
 
@@ -77,12 +78,14 @@ sealed partial class Player
         while (Clock.Now < end && steps.MoveNext()) yield return true;
         Input.PointerReleased(Rest);
         yield return true;
-        using var press = PressButton();
+        using var press = PressButton(world);
         while (press.MoveNext()) yield return true;
     }
 
-    static IEnumerator<bool> PressButton()
+    /// <summary>Whatever it offers, but fishing: that has plays of its own.</summary>
+    static IEnumerator<bool> PressButton(GameManager world)
     {
+        if (world.actionsSwitchEvent is EventData.EventType.FISHING) yield break;
         Input.KeyWentDown(Key.Space);
         yield return true;
         yield return true;
