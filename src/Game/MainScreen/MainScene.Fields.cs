@@ -30,14 +30,14 @@ public sealed partial class MainScene
         ShowGain(pop);
     }
 
-    /// <summary>The server gives the diamonds. When it does not, the fountain keeps them.</summary>
+    /// <summary>The server gives the diamonds. If it fails, the player tries again or goes back to the title.</summary>
     public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, null, () =>
     {
         User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);
         got();
         Server.SendSaveDataRequest(delay: true);
         ShowGain(pop);
-    }, _ => GoOnBehindWindow());
+    });
 
     public void HarvestPopClose(VegetablePop pop) => Run(Harvest(pop));
 

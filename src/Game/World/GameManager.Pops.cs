@@ -96,7 +96,7 @@ public sealed partial class GameManager
         else Run(EventEnd());
     }
 
-    /// <summary>Diamonds come from the server; when it gives none the box stays closed.</summary>
+    /// <summary>Diamonds come from the server; until it has answered the box stays closed.</summary>
     /// <param name="got">When the player has what was in it.</param>
     public void MapBoxPopSuccess(Action got)
     {
@@ -112,7 +112,7 @@ public sealed partial class GameManager
             {
                 Open(DiaAdd.MapTreasure.FreeDia());
                 ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
-            }, _ => Run(EventEnd()));
+            });
             return;
         }
         user.itemData.AddItem(item, count);

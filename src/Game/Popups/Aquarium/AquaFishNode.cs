@@ -11,8 +11,11 @@ public sealed class AquaFishNode : Component, INode
     [Wired] AquaFishPopBase pop;
     [Wired] Image fishImage, fishRank, lockImage;
     [Wired] GameObject baseRect, checkMark, noticeMark;
-    [Wired] Label fishName, fishSizeNum, fishPrice;
+    [Wired] Label fishName, fishSizeNum, fishPrice, foodTime;
     [Wired] Image sizeFill;
+
+    /// <summary>How large it is; while there is a snack, in how many hours it has grown up.</summary>
+    [Wired] List<GameObject> sizeObj;
 
     int nodeIndex = -1;
     bool initFlag;
@@ -31,7 +34,10 @@ public sealed class AquaFishNode : Component, INode
         fishRank.Sprite = fishes.GetFishRankImage(fish.m_id, true);
         fishName.Text = kind.name;
         fishSizeNum.Text = GAME_DEF.GetSizeUnit(fish.m_size);
-        sizeFill.Fill = (fish.m_size - kind.sizeMin) / Math.Max(0.1f, kind.sizeMax - kind.sizeMin);
+        float grown = kind.sizeMax > kind.sizeMin ? (fish.m_size - kind.sizeMin) / (kind.sizeMax - kind.sizeMin) : 1;
+        sizeFill.Fill = grown;
+        foodTime.Text = GAME_DEF.GetTimeCountUnit((int)MathF.Ceiling((1 - grown) * GAME_DEF.GROW_MAX_TIME / 60));
+        (sizeObj[0].Active, sizeObj[1].Active) = (!pop.IsUseFood, pop.IsUseFood);
         fishPrice.Text = fishes.CheckFishValue(fish.m_id, fish.m_size).ToString(CultureInfo.InvariantCulture);
         lockImage.Sprite = Content.Sprite(fish.m_isLock == 1 ? "いけす_ロック中" : "いけす_ロックなし");
         noticeMark.Active = fish.m_noticeFlag is NOTICE_FLAG.READY;

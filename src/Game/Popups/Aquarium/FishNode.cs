@@ -33,9 +33,12 @@ public sealed class FishNode : Component
     UserAquaState aquaData = null!;
     SwimType type;
     Tween? swimSeq, fishSeq, fadeSeq, turn;
-    int fishNum, nodeNum, ikesuNum, count, rounds;
+    int fishNum, ikesuNum, count, rounds;
     float delCount, phase;
     bool delFlag;
+
+    /// <summary>Place of the fish in the list of its pond.</summary>
+    public int nodeNum { get; private set; }
 
     /// <summary>It does not move, but may move its arms.</summary>
     bool Rests => type is SwimType.STOP or SwimType.STOP_HITODE;
