@@ -46,8 +46,7 @@ public abstract class Collider : Component
     internal void FindBody()
     {
         Body?.Own.Remove(this);
-        Body = null;
-        for (var o = Object; o is not null && Body is null; o = o.Parent) Body = o.Get<Body>();
+        Body = Object.Above<Body>();
         Body?.Own.Add(this);
     }
 

@@ -117,6 +117,13 @@ public sealed partial class GameObject : IPlaced
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
+    /// <summary>The nearest one, here or further up.</summary>
+    public T? Above<T>() where T : class
+    {
+        for (var o = this; o is not null; o = o.Parent) if (o.Get<T>() is { } it) return it;
+        return null;
+    }
+
     /// <summary>Here and below, hidden ones too, in tree order.</summary>
     public IReadOnlyList<T> All<T>() where T : class
     {

@@ -8,7 +8,6 @@ namespace Game.Popups.Aquarium;
 /// <summary>A fish in a list: what it is, how large, what it brings, and whether it is kept.</summary>
 public sealed class AquaFishNode : Component, INode
 {
-    [Wired] AquaFishPopBase pop;
     [Wired] Image fishImage, fishRank, lockImage;
     [Wired] GameObject baseRect, checkMark, noticeMark;
     [Wired] Label fishName, fishSizeNum, fishPrice, foodTime;
@@ -19,6 +18,9 @@ public sealed class AquaFishNode : Component, INode
 
     int nodeIndex = -1;
     bool initFlag;
+
+    /// <summary>The list in which it stands.</summary>
+    AquaFishPopBase pop => field ??= Object.Above<AquaFishPopBase>()!;
 
     public void OnUpdateData(int index, int range)
     {
