@@ -189,7 +189,11 @@ sealed partial class Player
         for (double latest = Clock.Now + 3 * Patience; World.IsBattle; )
         {
             if (Clock.Now > latest) throw new PlayFailed("the fight does not end");
-            if (Stage.Find(TapButton)?.Get<Button>() is { Interactable: true } && screen.GetHitRank() is HitRank.CRITICAL)
+            if (TopWindow() is { } window)
+            {
+                foreach (bool step in Steps(AnswerWindow(window))) yield return step;
+            }
+            else if (Stage.Find(TapButton)?.Get<Button>() is { Interactable: true } && screen.GetHitRank() is HitRank.CRITICAL)
             {
                 var at = Stage.Reach(TapButton);
                 foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
@@ -203,7 +207,7 @@ sealed partial class Player
         }
     }
 
-    /// <summary>A dry place from which the line falls nearest to a point in the water. On a beach one would step into a boat.</summary>
+    /// <summary>A dry place from which the line falls nearest to a point in the water. At the edge of a beach one would step into a boat.</summary>
     static (Vector2 At, Game.Shell.Direction Looking)? Stand(Vector2 target)
     {
         const float cell = 32, line = 150;
@@ -215,11 +219,11 @@ sealed partial class Player
             where Tag(at) is TileTag.BASE or TileTag.SAND && !closed(at)
             from looking in (Game.Shell.Direction[])[Game.Shell.Direction.LEFT, Game.Shell.Direction.UP, Game.Shell.Direction.DOWN, Game.Shell.Direction.RIGHT]
             let cast = at + Game.Shell.GameUtils.GetDirection(looking) * line
-            where Tag(cast) is TileTag.SEA
+            where Tag(cast) is TileTag.SEA && (Tag(at) is TileTag.BASE || Tag(at + Game.Shell.GameUtils.GetDirection(looking) * 64) is not TileTag.SEA)
             orderby Tag(at) is TileTag.BASE && Vector2.Distance(cast, target) < Notices ? 0 : 1, Vector2.Distance(cast, target)
             select (At: at, Looking: looking);
         var walker = new Walker(World, closed);
-        foreach (var place in places.Take(20)) if (walker.Find(World.player.GetPos(), place.At).Count > 0) return place;
+        foreach (var place in places.Take(6)) if (walker.Find(World.player.GetPos(), place.At).Count > 0) return place;
         return null;
 
         static TileTag Tag(Vector2 at) => World.GetAreaTileTag(at.X, at.Y);
