@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Popups.SocialQuest;
 using Game.World;
 using static Game.Save.UserEventData;
 
@@ -16,9 +17,6 @@ public sealed partial class FishingBattle : BattleBase
 
     /// <summary>Fish so many levels above the player are fought like lords.</summary>
     const int Overwhelming = 10;
-
-    /// <summary>What the guide tells about fights.</summary>
-    const int FightGuide = 3;
 
     /// <summary>How far and how often a fish on the hook pulls to each side.</summary>
     const float PullWidth = 5, PullRate = 9;
@@ -134,7 +132,7 @@ public sealed partial class FishingBattle : BattleBase
         target.FixDirection(Angler.direction);
         if (MusicFor(fish) is { } music) Screen.PlayBgm(music, 0);
         User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1);
-        if (fish.id == Ids.First) Screen.TutrialPopOpen(FightGuide, false);
+        if (fish.id == Ids.First) Screen.TutrialPopOpen((int)TutorialType.FISH_B, false);
         m_battleManager.SetUseItemID();
         m_start = null;
     }
