@@ -92,7 +92,8 @@ public class FishShadow : Enemy
         var way = pos - GetPos();
         if (way.LengthSquared() < 1e-10f) return;
         float angle = MathF.Atan2(way.Y, way.X);
-        var head = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (m_headPos.X * Object.Scale.X);
+        var middle = m_shadow.World + soles - Object.World;
+        var head = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (m_headPos.X * Object.Scale.X);
         m_sequence = new Sequence(this)
             .Append(this.MoveTo(pos - head, sec, Space.World))
             .Join(m_shadow.TurnTo(angle * (180 / MathF.PI), Math.Min(sec, LongestTurn)));
@@ -163,7 +164,7 @@ public class FishShadow : Enemy
         m_animeCnt += Clock.Delta / (IsBattle ? StruggleSpeed : SPEED);
         int turn = Math.Max(1, 2 * m_spriteList.Count - 2), frame = (int)m_animeCnt % turn;
         m_spriteRenderer.Sprite = m_spriteList[Math.Min(frame, turn - frame)];
-        if (!m_destroyFlg && fade is null or { IsOver: true }) Figure.Angle = MathF.Sin(m_animeCnt * MathF.Tau / turn) * (IsBattle ? StruggleSway : Sway);
+        if (fade is null or { IsOver: true }) Figure.Angle = MathF.Sin(m_animeCnt * MathF.Tau / turn) * (IsBattle ? StruggleSway : Sway);
     }
 
     GameObject Figure => m_spriteRenderer.Object;
