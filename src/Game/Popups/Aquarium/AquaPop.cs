@@ -20,6 +20,9 @@ public sealed class AquaPop : PopBase
     static readonly UserAquaState unopened = new();
 
     [Wired] FishMovingList fishMove;
+    /// <summary>Only pictures for others carry it.</summary>
+    [Wired] GameObject badge;
+
     [Wired] GameObject usualUI, kaihouUI, capArea, leftButton, rightButton, nameButton, moveButton, sellButton, foodButton;
     [Wired] Label pageNum, fishNum, foodTime;
     [Wired] TextField aquaInput;
@@ -95,7 +98,7 @@ public sealed class AquaPop : PopBase
     }
 
     /// <summary>The pond alone, without what lies over it. <see cref="BtnCaptured"/> tells when it is done.</summary>
-    public void CaptureIkesu() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea);
+    public void CaptureIkesu() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea, show: [badge]);
 
     protected override void Init()
     {
