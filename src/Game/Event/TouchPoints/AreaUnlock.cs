@@ -14,6 +14,9 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
     /// <summary>What lies in the way.</summary>
     public Group m_Obstacle = null!;
 
+    /// <summary>What is missing of the way until then.</summary>
+    public Group? m_Gap;
+
     public GameObject m_info = null!, m_pop = null!, m_coin = null!;
     public Label m_priceText = null!;
 
@@ -38,6 +41,7 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
     public void StartUnlockAnime()
     {
         m_info.Active = false;
+        m_Gap?.FadeTo(0, FADE_TIME);
         m_Obstacle.FadeTo(0, FADE_TIME).OnEnd(() => Active = false);
     }
 }

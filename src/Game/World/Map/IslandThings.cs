@@ -201,6 +201,9 @@ sealed class IslandThings
         return plants;
     }
 
+    /// <summary>The way that is bought free in the opening.</summary>
+    const int FoldedBridge = 1;
+
     /// <summary>What lies in the way, and a sign with its price.</summary>
     void PutUnlock(MapThing thing, int id)
     {
@@ -208,9 +211,8 @@ sealed class IslandThings
         var heap = new GameObject("Obstacle", unlock.Object) { Anchor = unlock.Object.Pivot };
         unlock.m_Obstacle = heap.Add<Group>();
         heap.Add<Sort>().Layer = MapLayer.PLAYER;
-        string picture = ObstaclePicture(thing["note"]!);
-        for (float x = -thing.Size.X / 2 + CELL / 2; x < thing.Size.X / 2; x += CELL)
-            new GameObject("", heap) { Local = new(x, -thing.Size.Y / 2 - MapLayer.SOLES) }.Add<Image>().Sprite = Content.Sprite(picture);
+        if (id == FoldedBridge) PutFoldedBridge(unlock, -thing.Size.Y / 2 - MapLayer.SOLES);
+        else PutHeap(heap, thing);
         BlockWith(unlock, thing);
 
         var sign = unlock.m_info = new GameObject("Sign", unlock.Object) { Anchor = unlock.Object.Pivot, Anchored = new(0, 30) };
@@ -223,6 +225,23 @@ sealed class IslandThings
         unlock.m_coin.Add<Image>().Sprite = Content.Sprite("thing-coin");
     }
 
+    static void PutHeap(GameObject heap, MapThing thing)
+    {
+        string picture = ObstaclePicture(thing["note"]!);
+        for (float x = -thing.Size.X / 2 + CELL / 2; x < thing.Size.X / 2; x += CELL)
+            new GameObject("", heap) { Local = new(x, -thing.Size.Y / 2 - MapLayer.SOLES) }.Add<Image>().Sprite = Content.Sprite(picture);
+    }
+
+    /// <summary>The bridge sleeps in a pile. Water shows where it will lie.</summary>
+    static void PutFoldedBridge(AreaUnlock unlock, float foot)
+    {
+        new GameObject("Bridge", unlock.m_Obstacle.Object) { Local = new(0, foot) }.Add<Image>().Sprite = Content.Sprite("folded-bridge");
+        var gap = new GameObject("Gap", unlock.Object) { Anchor = unlock.Object.Pivot, Anchored = new(0, foot) };
+        gap.Add<Image>().Sprite = Content.Sprite("bridge-gap");
+        gap.Add<Sort>().Layer = MapLayer.FISH;
+        unlock.m_Gap = gap.Add<Group>();
+    }
+
     static string ObstaclePicture(string note) => note.Split(' ', ',')[0] switch
     {
         "fallen" => "obstacle-rocks",
@@ -232,7 +251,6 @@ sealed class IslandThings
         "seaweed" => "obstacle-seaweed",
         "litter" => "obstacle-litter",
         "fence" => "obstacle-fence",
-        "coin" => "obstacle-fence",
         _ => "obstacle-brambles",
     };
 
