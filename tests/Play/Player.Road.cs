@@ -18,6 +18,9 @@ namespace Play;
 /// </summary>
 sealed partial class Player
 {
+    /// <summary>What new players call themselves.</summary>
+    const string Name = "うみのこ";
+
     /// <summary>Seconds of game time in which the story must have come on.</summary>
     const float Standstill = 300;
 
@@ -30,6 +33,10 @@ sealed partial class Player
     /// <summary>What to press in windows; the first that shows and can be pressed. All others are closed.</summary>
     static readonly Dictionary<string, Func<string[]>> answers = new()
     {
+        ["InviteCodeInputPop"] = () => ["Skip"],
+        ["NamePop"] = () => ["Decide"],
+        ["NameOKPop"] = () => ["Yes"],
+        ["KiyakuPop"] = () => ["Agree"],
         ["AreaOpenPop"] = () => GameObject.First<Game.Popups.AreaOpenPop>() is { areaID: 1 } ? ["Unlock"] : ["Cancel"],
         ["AquaPop"] = () => UserData.Instance.aquaData.GetAquaData(0) is { uid.Count: > 0 } && World.IsEvent ? ["Sell", "Close"] : ["Close"],
         ["AquaFishSellPop"] = () => GameObject.First<Game.Popups.Aquarium.AquaFishSellPop>() is { selectUIDs.Count: > 0 } ? ["Ok"] : ["All"],
@@ -43,6 +50,7 @@ sealed partial class Player
     {
         int goal = int.Parse(line[0], CultureInfo.InvariantCulture), last = -2;
         double latest = 0;
+        while (Game.Shell.SceneController.Instance.currentScene is null) yield return true;
         while (!IsOver(goal))
         {
             int next = Scenes.Current == "MainScene" ? NextEvent() : -1;
@@ -54,7 +62,9 @@ sealed partial class Player
 
         static IEnumerator<bool> Act(int next)
         {
+            if (Stage.Find("LoadingForFadeManager") is not null || Stage.Find("Connecting") is not null) return Pass(0.1f);
             if (TopWindow() is { } window) return AnswerWindow(window);
+            if (Scenes.Current == "TitleScene") return BeginGame();
             if (Stage.Find(Conversation) is not null) return ReadOn();
             if (Scenes.Current != "MainScene" || !World.IsOperation || GameMasterData.Instance.eventData.GetEventData(next) is not { } param) return Pass(0.1f);
             return GoOn(param);
@@ -79,13 +89,14 @@ sealed partial class Player
     /// <summary>Some windows close at a touch.</summary>
     static readonly Vector2 anywhere = new(0, -300);
 
-    static PopBase? TopWindow() => GameObject.First<MainScene>()?.popLayer.Children.LastOrDefault(o => o.Active)?.Get<PopBase>();
+    static PopBase? TopWindow() => Game.Shell.SceneController.Instance.currentScene?.popLayer.Children.LastOrDefault(o => o.Active)?.Get<PopBase>();
 
     /// <summary>Waits for it to open, and presses.</summary>
     static IEnumerator<bool> AnswerWindow(PopBase window)
     {
         foreach (bool step in Steps(Pass(0.4f))) yield return step;
         if (!window.Active) yield break;
+        if (window.Object.Name == "NamePop" && !Stage.Shows(Name)) foreach (bool step in Steps(Type(new(0, "type", ["type", Name])))) yield return step;
         var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
         var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true });
         if (button is null && wanted is not null) yield break;                    // it comes later
@@ -94,6 +105,14 @@ sealed partial class Player
     }
 
     static GameObject? Below(GameObject o, string name) => o.Children.FirstOrDefault(child => child.Name == name && child.Active) ?? o.Children.Where(child => child.Active).Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
+
+    /// <summary>Listens to the voice on the phone, or starts.</summary>
+    static IEnumerator<bool> BeginGame()
+    {
+        if (Game.Shell.SceneController.Instance.IsSceneChanging) return Pass(0.1f);
+        var at = Stage.Find("startButton") is null ? default : Stage.Reach("startButton");
+        return Touch(_ => at, 0.6f);
+    }
 
     /// <summary>One touch, or an answer.</summary>
     static IEnumerator<bool> ReadOn()

@@ -34,6 +34,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["rehearse"] = Rehearse,
         ["make"] = Make,
         ["shot"] = Shot,
+        ["film"] = Film,
         ["objects"] = line => Say(Stage.Tree()),
         ["state"] = line => Say(GameState.ToJson()),
         ["clock"] = MoveClock,
@@ -58,11 +59,31 @@ sealed partial class Player(PlayOptions options, GameProgram game)
             Current = line;
             if (!Commands.TryGetValue(line.Command, out var act)) throw new PlayFailed($"there is no command {line.Command}");
             using var steps = act(line);
-            while (steps.MoveNext()) yield return true;
+            while (steps.MoveNext())
+            {
+                if (film > 0 && Clock.Now >= nextPicture)
+                {
+                    nextPicture = Clock.Now + film;
+                    TakePicture($"film-{pictures++:000}");
+                }
+                yield return true;
+            }
         }
     }
 
     public Line? Current { get; private set; }
+
+    /// <summary>Seconds from one picture to the next; 0: none.</summary>
+    float film;
+    double nextPicture;
+    int pictures;
+
+    /// <summary>film SECONDS: from now on a picture every so often; 0 ends it.</summary>
+    IEnumerator<bool> Film(Line line)
+    {
+        film = line.Float(0);
+        yield break;
+    }
 
     static IEnumerator<bool> Wait(Line line) => Pass(line.Float(0));
 

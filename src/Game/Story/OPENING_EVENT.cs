@@ -186,7 +186,7 @@ public sealed class OPENING_EVENT : Stage
         world.SetUnmaskFadeAlpha(0);
         world.SetFadeAlpha(BACK, 0);
         FadeColor(BACK, Color.Black);
-        screen.SetMapActive(true, isOnce: true);
+        screen.SetMapActive(true, isOnce: false);
     }
 
     /// <summary>Fish bite only where the next lesson is.</summary>
