@@ -26,6 +26,7 @@ int PlayLives()
         File.Delete(next);
         string[] own = [.. args, "--data", options.Game.DataFolder, "--from", Math.Max(from, 2).ToString(CultureInfo.InvariantCulture)];
         if (clock != "") own = [.. own, "--clock", clock];
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") own = [Environment.GetCommandLineArgs()[0], .. own];
         using var life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own))!;
         life.WaitForExit();
         if (!File.Exists(next)) return life.ExitCode;
