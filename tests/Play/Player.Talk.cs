@@ -19,7 +19,11 @@ sealed partial class Player
         for (int quiet = 0; quiet < Patience * 60; quiet++)
         {
             if (goal is not null && Stage.Shows(goal)) yield break;
-            if (Stage.Find(Conversation) is null)
+            if (TopWindow() is { } window)
+            {
+                foreach (bool step in Steps(AnswerWindow(window))) yield return step;
+            }
+            else if (Stage.Find(Conversation) is null)
             {
                 if (quiet > 60 && goal is null) yield break;        // only a pause lasts less
             }
