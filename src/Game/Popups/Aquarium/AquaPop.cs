@@ -103,7 +103,11 @@ public sealed class AquaPop : PopBase
     protected override void Init()
     {
         expositionY = 0;
-        SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, BtnFood, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
+        SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, 0, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
+        MyClickManager.Instance.addEventListener(foodButton, _ =>
+        {
+            if (currentAquaState is { IsUseFood: false }) onButtonFlag = BtnFood;       // one snack after the other
+        });
         aquaInput.Ended += NameEditEnd;
     }
 

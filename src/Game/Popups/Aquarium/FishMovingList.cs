@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Save;
 
@@ -41,6 +42,11 @@ public sealed class FishMovingList : Component
         numList.Remove(fish);
         Fill(row);
     }
+
+    /// <summary>Of a few places the one that lies farthest from the other fish.</summary>
+    public Vector2 FindRoom(Func<Vector2> draw) =>
+        Enumerable.Range(0, 6).Select(_ => draw()).ToList().MaxBy(at =>
+            fishList.Where(fish => fish.Active).Select(fish => Vector2.Distance(fish.Object.Anchored, at)).DefaultIfEmpty().Min());
 
     void MakeRows()
     {

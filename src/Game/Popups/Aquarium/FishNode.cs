@@ -13,8 +13,8 @@ public sealed class FishNode : Component
 
     const float FadeTime = 0.5f, TurnTime = 0.35f;
 
-    /// <summary>So far to the sides and to this height and depth fish begin.</summary>
-    const int Side = 190, High = 300, Deep = -221;
+    /// <summary>So far to the sides and to this height and depth fish begin; what has no fins keeps to the floor.</summary>
+    const int Side = 190, High = 300, Deep = -221, Floor = -190;
 
     /// <summary>Beyond the edges of the view.</summary>
     const float Outside = 600;
@@ -67,7 +67,8 @@ public sealed class FishNode : Component
         float grown = kind.sizeMax > kind.sizeMin ? (record.m_size - kind.sizeMin) / (kind.sizeMax - kind.sizeMin) : 0.5f;
         fishImage.Object.Scale = new(1 + (2 * grown - 1) / 10);
         (body.Anchored, body.Angle) = (default, 0);
-        Object.Anchored = new(Chance.Int(-Side, Side), type is SwimType.WALK ? Chance.Int(Deep, -190) : Rests ? Chance.Int(-320, -190) : Chance.Int(Deep, High));
+        var (low, high) = type is SwimType.WALK ? (Deep, Floor) : Rests ? (-320, Floor) : (Deep, High);
+        Object.Anchored = sc.FindRoom(() => new(Chance.Int(-Side, Side), Chance.Int(low, high)));
         Active = true;
         oyatuAnim.Active = home.IsUseFood;
         Swim();
@@ -119,13 +120,13 @@ public sealed class FishNode : Component
         count = isStill ? Chance.Int(0, fishSprite.Count - 1) : 0;
         ShowPicture();
         if (isStill) return;
-        int hundredths = type switch
+        float beat = type switch
         {
-            SwimType.SLOW => Chance.Int(15, 30),
-            SwimType.ACTIVE or SwimType.MAGURO or SwimType.SLOW_MAGURO => Chance.Int(5, 8),
-            _ => Chance.Int(20, 35),
+            SwimType.SLOW => Chance.Float(0.2f, 0.4f),
+            SwimType.ACTIVE or SwimType.MAGURO or SwimType.SLOW_MAGURO => Chance.Float(0.1f, 0.16f),
+            _ => Chance.Float(0.3f, 0.5f),
         };
-        fishSeq = new Sequence(this).Pause(hundredths / 100f).Call(() =>
+        fishSeq = new Sequence(this).Pause(beat).Call(() =>
         {
             count++;
             ShowPicture();
