@@ -42,7 +42,7 @@ sealed class Roads
     }
 
     /// <summary>A place lies on a road, or so near beside it.</summary>
-    public bool Covers(SKPoint at, float beside) => lines.Exists(line => line.Nearest(at).Distance < line.Width / 2 + beside);
+    public bool Covers(SKPoint at, float beside) => lines.Exists(line => line.Reaches(at, line.Width / 2 + beside));
 
     /// <summary>Where a road ends at another, it ends in its middle, and both inner corners are filled.</summary>
     void Join(Line line, bool isEnd, Line other)
@@ -85,6 +85,8 @@ sealed class Roads
 
     sealed class Line(SKPoint[] points, float width)
     {
+        SKRect box;
+
         public float Width => width;
         public SKPath Path { get; private set; } = null!;
 
@@ -98,12 +100,10 @@ sealed class Roads
             return (isEnd ? points.Reverse() : points).FirstOrDefault(p => SKPoint.Distance(p, end) >= distance, points[isEnd ? 0 : ^1]);
         }
 
-        public bool Touches(SKRect part)
-        {
-            var box = Path.Bounds;
-            box.Inflate(width / 2, width / 2);
-            return box.IntersectsWith(part);
-        }
+        public bool Touches(SKRect part) => SKRect.Inflate(box, width / 2, width / 2).IntersectsWith(part);
+
+        /// <summary>Most places are far from most roads, which the box tells at once.</summary>
+        public bool Reaches(SKPoint at, float distance) => SKRect.Inflate(box, distance, distance).Contains(at) && Nearest(at).Distance < distance;
 
         public (SKPoint At, SKPoint Along, float Distance) Nearest(SKPoint from)
         {
@@ -134,6 +134,7 @@ sealed class Roads
             builder.LineTo(points[^1]);
             Path = builder.Detach();
             _ = Path.Bounds;
+            box = new(points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X), points.Max(p => p.Y));
         }
     }
 }
