@@ -50,18 +50,21 @@ public abstract class Collider : Component
         Body?.Own.Add(this);
     }
 
-    /// <summary>Works its shape out again when it has moved; true if so.</summary>
-    internal bool Refresh()
+    /// <summary>Works its shape out again when it has moved.</summary>
+    internal void Refresh()
     {
         var now = Object.ToWorld;
-        if (known && now == place && Object.Size == size) return false;
+        if (known && now == place && Object.Size == size) return;
         (known, place, size) = (true, now, Object.Size);
         Fill(Shape, now);
         Shape.Measure();
-        return true;
     }
 
-    private protected void Changed() => known = false;
+    private protected void Changed()
+    {
+        known = false;
+        if (IsOn) Contacts.Moved(Object);
+    }
 
     private protected abstract void Fill(Shape shape, Matrix3x2 toWorld);
 
@@ -177,7 +180,13 @@ public sealed class Body : Component
 
     protected override void OnEnable()
     {
-        foreach (var c in Object.All<Collider>()) if (c.IsOn) c.FindBody();
+        foreach (var c in Object.All<Collider>())
+        {
+            if (!c.IsOn) continue;
+            Contacts.Remove(c);
+            c.FindBody();
+            Contacts.Add(c);
+        }
         Contacts.Add(this);
     }
 

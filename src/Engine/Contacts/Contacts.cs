@@ -10,8 +10,13 @@ public static class Contacts
 
     readonly record struct Pair(Collider One, Collider Other);
 
-    static readonly List<Collider> colliders = [];
     static readonly List<Body> bodies = [];
+
+    /// <summary>The colliders on bodies: only they come to meet others.</summary>
+    static readonly List<Collider> movers = [];
+
+    /// <summary>What may lie elsewhere than in the last step. All else keeps its shape and its cells.</summary>
+    static readonly List<GameObject> moved = [];
     static readonly Dictionary<Pair, long> touching = [];
     static readonly List<Pair> met = [], parted = [];
     static readonly List<Collider> near = [];
@@ -35,16 +40,17 @@ public static class Contacts
 
     internal static void Add(Collider c)
     {
-        colliders.Add(c);
-        c.Refresh();
-        grid.Place(c);
+        if (c.Body is not null) movers.Add(c);
+        Place(c);
     }
 
     internal static void Remove(Collider c)
     {
-        colliders.Remove(c);
+        if (c.Body is not null) movers.Remove(c);
         grid.Take(c);
     }
+
+    internal static void Moved(GameObject o) => moved.Add(o);
 
     internal static void Add(Body b) => bodies.Add(b);
     internal static void Remove(Body b) => bodies.Remove(b);
@@ -60,7 +66,16 @@ public static class Contacts
 
     static void RefreshAll()
     {
-        foreach (var c in colliders) if (c.Refresh()) grid.Place(c);
+        foreach (var o in moved)
+            foreach (var part in o.Parts)
+                if (part is Collider { IsOn: true } c) Place(c);
+        moved.Clear();
+    }
+
+    static void Place(Collider c)
+    {
+        c.Refresh();
+        grid.Place(c);
     }
 
     /// <summary>Goes where it wants in pieces that no solid is thinner than, sliding out of what it runs into.</summary>
@@ -86,7 +101,7 @@ public static class Contacts
         }
         if (at - offset == from) return;
         body.Object.World = at - offset;
-        if (circle.Refresh()) grid.Place(circle);
+        Place(circle);
     }
 
     /// <summary>The nearest free place, pushed out of one solid after another.</summary>
@@ -122,9 +137,8 @@ public static class Contacts
         met.Clear();
         parted.Clear();
         long now = Clock.Steps;
-        foreach (var mover in colliders)
+        foreach (var mover in movers)
         {
-            if (mover.Body is null) continue;
             grid.Collect(mover.Shape.Bounds.Grow(Hair), near);
             foreach (var c in near)
             {

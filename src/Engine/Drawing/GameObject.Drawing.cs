@@ -2,10 +2,13 @@ namespace Engine;
 
 public sealed partial class GameObject
 {
-    /// <summary>At hand, since drawing asks every object for them.</summary>
+    /// <summary>At hand, since every object is asked for them again and again.</summary>
     internal Group? Group { get; private set; }
     internal Sort? Sort { get; private set; }
     internal bool IsDrawn { get; private set; }
+
+    /// <summary>Others can meet it, so they have to know when it moves.</summary>
+    internal bool IsMet { get; private set; }
 
     /// <summary>A component has come.</summary>
     static void Noted(Component component)
@@ -14,5 +17,6 @@ public sealed partial class GameObject
         o.Group ??= component as Group;
         o.Sort ??= component as Sort;
         o.IsDrawn |= component is Drawn;
+        o.IsMet |= component is Collider;
     }
 }

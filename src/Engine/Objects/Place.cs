@@ -153,6 +153,7 @@ public sealed partial class GameObject
     {
         if (moved) return;
         moved = true;
+        if (IsMet) Contacts.Moved(this);
         foreach (var child in children) child.MarkMoved();
     }
 }
