@@ -99,6 +99,7 @@ public sealed class SceneLoad : Wait
 
     public override bool IsOver => over;
 
+    /// <summary>A picture comes late rather than the scene when the player waits for it behind a cover.</summary>
     internal void Advance()
     {
         if (over || Progress >= 0.9f) return;
@@ -110,7 +111,7 @@ public sealed class SceneLoad : Wait
                 if (pieces!.MoveNext()) Progress = Math.Min(0.89f, pieces.Current * 0.9f);
                 else Progress = 0.9f;
             }
-            while (Progress < 0.9f && (App.IsPlay || watch.ElapsedMilliseconds < 6));
+            while (Progress < 0.9f && (App.IsPlay || watch.ElapsedMilliseconds < (Allowed ? 50 : 6)));
         }
         catch (Exception e)
         {

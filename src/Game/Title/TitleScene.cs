@@ -67,7 +67,7 @@ public sealed partial class TitleScene : SceneTemplate
         Listen(privacyButton, BtnPrivacy);
         startWord.FadeTo(BlinkAlpha, BlinkSeconds).Ease(Ease.Linear).Swing();
         messageControl.ScriptEvent = opening.StartScriptEvent;
-        Maps.Prepare();
+        Run(FirstSight.Prepare());
 
         if (IsOpeningSeen)
         {

@@ -10,7 +10,7 @@ namespace Game.World;
 public sealed class CameraTarget : Component
 {
     /// <summary>Half of what the world's camera shows.</summary>
-    static readonly Vector2 view = new(360, 630);
+    public static readonly Vector2 View = new(360, 630);
 
     /// <summary>So much of the dark may show round a large room.</summary>
     static readonly Vector2 margin = new(40, 150);
@@ -27,7 +27,7 @@ public sealed class CameraTarget : Component
         var at = watched.World + Lead;
         if (Areas?.GetNowArea()?.Frame is { } room)
         {
-            Vector2 low = room.Min - margin + view, high = room.Max + margin - view;
+            Vector2 low = room.Min - margin + View, high = room.Max + margin - View;
             at = new(Within(at.X, low.X, high.X), Within(at.Y, low.Y, high.Y));
         }
         Object.World = at;

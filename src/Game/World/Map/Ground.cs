@@ -36,6 +36,18 @@ public sealed class Ground : Component
         surfGroup = surf.Add<Group>();
     }
 
+    /// <summary>Has the ground around a place painted before anybody looks there.</summary>
+    public static void Prepare(string map, Vector2 place)
+    {
+        float edge = Content.Sprite($"ground/{map}/0,0")?.Size.X ?? 0;
+        if (edge == 0) return;
+        var (low, high) = ((place - CameraTarget.View) / edge, (place + CameraTarget.View) / edge);
+        for (int y = (int)MathF.Floor(low.Y); y <= high.Y; y++)
+            for (int x = (int)MathF.Floor(low.X); x <= high.X; x++)
+                foreach (string layer in (string[])["", "/surf"])
+                    if (Content.Sprite($"ground/{map}/{x},{y}{layer}") is { Size.X: > 0 } square) square.Prepare();
+    }
+
     protected override void LateStep()
     {
         PaintCoarse();
