@@ -17,7 +17,8 @@ public sealed class GameProgram : IDisposable
     ];
 
     readonly GameOptions options;
-    readonly Task<LocalServer>? server;
+    readonly LocalServer? server;
+    readonly Task serverStart = Task.CompletedTask;
 
     /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
     public GameProgram(GameOptions options)
@@ -31,13 +32,21 @@ public sealed class GameProgram : IDisposable
         };
         if (options.Server is not null) return;
         var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
-        server = Task.Run(() => LocalServer.Start(setup));
+        server = new(setup);
+        serverStart = Task.Run(StartServer);
     }
 
     public HostOptions Host { get; }
 
     /// <summary>The built-in server; null when the game plays on another one.</summary>
-    public LocalServer? Server => server?.Result;
+    public LocalServer? Server
+    {
+        get
+        {
+            serverStart.Wait();
+            return server;
+        }
+    }
 
     /// <summary>Comes before the first step.</summary>
     public void Start() => Start(MainEngine.TitleSceneName);
@@ -46,8 +55,19 @@ public sealed class GameProgram : IDisposable
     public void Start(string scene)
     {
         Content.Grown += LookAgain;
-        ServerAddresses.SetAll(options.Server ?? Server!.BaseAddress);
+        ServerAddresses.SetAll(options.Server ?? server!.BaseAddress);
         Initializer.RuntimeInitializeApplication(scene);
+    }
+
+    async Task StartServer()
+    {
+        try { await server!.Resume(); }
+        catch (Exception e)
+        {
+            Log.Error($"the built-in server does not start: {e}");
+            await server!.Stop();       // so nobody waits for its answers
+            throw;
+        }
     }
 
     static Art.Painter MakePainter()
@@ -62,6 +82,6 @@ public sealed class GameProgram : IDisposable
     public void Dispose()
     {
         Content.Grown -= LookAgain;
-        if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        if (server is not null && serverStart.IsCompletedSuccessfully) server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
     }
 }

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 
 namespace GameServer;
 
@@ -13,17 +15,24 @@ public sealed class LocalServer : IAsyncDisposable
     const long BodyMost = 32 << 20;
 
     readonly ServerOptions options;
+    readonly IPEndPoint address;
+    Socket? door;
     WebApplication? app;
     Database? data;
 
-    LocalServer(ServerOptions options)
+    /// <summary>Its address is known at once. Who knocks before <see cref="Resume"/> has made it ready waits at the door.</summary>
+    public LocalServer(ServerOptions options)
     {
         this.options = options;
-        BaseAddress = new Uri($"{(options.Certificate is null ? "http" : "https")}://{options.Listen}");
+        address = IPEndPoint.Parse(options.Listen);
+        if (options.Certificate is null && !IPAddress.IsLoopback(address.Address))
+            throw new FormatException($"{address} is not this machine's own address: a server for others needs --certificate");
+        door = OpenDoor();
+        address = (IPEndPoint)door.LocalEndPoint!;
     }
 
     /// <summary>Where it answers; the address stays the same after a stop.</summary>
-    public Uri BaseAddress { get; private set; }
+    public Uri BaseAddress => new($"{(options.Certificate is null ? "http" : "https")}://{address}");
 
     public IslandClock Clock => options.Clock;
 
@@ -40,16 +49,14 @@ public sealed class LocalServer : IAsyncDisposable
     public async Task Resume()
     {
         if (app is not null) return;
-        var address = IPEndPoint.Parse(BaseAddress.Authority);
-        if (options.Certificate is null && !IPAddress.IsLoopback(address.Address))
-            throw new FormatException($"{address} is not this machine's own address: a server for others needs --certificate");
+        door ??= OpenDoor();
 
         // Nothing comes from settings files or variables of the machine: it would meet the game's own.
         var builder = WebApplication.CreateEmptyBuilder(new());
         // Addresses carry the players' secrets, and below this level the framework logs addresses.
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, Guest>();
-        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();
+        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => door);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = BodyMost;
@@ -68,18 +75,24 @@ public sealed class LocalServer : IAsyncDisposable
         ContentPackage.Map(app, Faults);
         ServicePages.Map(app, Faults);
         await app.StartAsync();
-        BaseAddress = new Uri(app.Urls.First());
     }
 
     public async Task Stop()
     {
-        if (app is null) return;
-        await app.DisposeAsync();
+        if (app is not null) await app.DisposeAsync();
         data?.Dispose();
-        app = null;
+        door?.Dispose();
+        (app, data, door) = (null, null, null);
     }
 
     public async ValueTask DisposeAsync() => await Stop();
+
+    Socket OpenDoor()
+    {
+        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(address);
+        socket.Listen();
+        return socket;
+    }
 
     async Task Play(HttpContext context, GameScripts scripts, string script)
     {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using GameServer;
 
@@ -12,7 +13,7 @@ try
     await end.Task;
     return 0;
 }
-catch (Exception e) when (e is FormatException or IOException)
+catch (Exception e) when (e is FormatException or IOException or SocketException)
 {
     Console.Error.WriteLine($"""
         {e.Message}
