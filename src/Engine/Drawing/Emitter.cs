@@ -46,16 +46,17 @@ public sealed class Emitter : Drawn
 
     protected override void LateStep()
     {
-        for (int i = sparks.Count - 1; i >= 0; i--)
+        int alive = 0;
+        for (int i = 0; i < sparks.Count; i++)
         {
             var spark = sparks[i];
             spark.Age += Clock.Delta;
             spark.Way.Y -= Weight * Clock.Delta;
             spark.At += spark.Way * Clock.Delta;
             spark.Angle += spark.Spin * Clock.Delta;
-            if (spark.Age < Life) sparks[i] = spark;
-            else sparks.RemoveAt(i);
+            if (spark.Age < Life) sparks[alive++] = spark;
         }
+        sparks.RemoveRange(alive, sparks.Count - alive);
         if (!playing) return;
         for (owed += Rate * Clock.Delta; owed >= 1; owed--) sparks.Add(Make());
     }

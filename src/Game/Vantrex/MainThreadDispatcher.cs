@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Vantrex;
@@ -33,11 +34,11 @@ public static class MainThreadDispatcher
     public static void Post(Action action)
     {
         if (quitting.IsSet) return;
-        string caller = Environment.StackTrace;
+        var caller = new StackTrace();          // without lines, for which it would read the debug files each time
         App.Post(() =>
         {
             try { action(); }
-            catch (Exception e) { ExceptionCallback(new MainThreadDispatcherException(caller, e)); }
+            catch (Exception e) { ExceptionCallback(new MainThreadDispatcherException(caller.ToString(), e)); }
         });
     }
 
