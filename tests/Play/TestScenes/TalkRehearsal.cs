@@ -173,7 +173,8 @@ sealed class TalkRehearsal : Component
 
     protected override void LateStep()
     {
-        foreach (var (name, id) in figures) if (world.GetCharacter(id) is { Active: true } who) Watch(name, who);
+        // Between conversations everybody does as they please.
+        if (world.IsEvent) foreach (var (name, id) in figures) if (world.GetCharacter(id) is { Active: true } who) Watch(name, who);
         string now = Said();
         if (now == said) return;
         TellFacts();
