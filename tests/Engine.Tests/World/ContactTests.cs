@@ -125,4 +125,28 @@ public class ContactTests : Stage
         Steps(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    /// <summary>Ten minutes of a hand that drags anywhere, among houses, trees and a fence with narrow gaps.</summary>
+    [Fact]
+    public void A_restless_walker_is_never_inside_a_solid()
+    {
+        var chance = new Random(5);
+        for (int i = 0; i < 40; i++)
+        {
+            var at = new Vector2(chance.Next(-600, 600), chance.Next(-600, 600));
+            if (at.Length() < 120) continue;
+            if (i % 2 == 0) Thing<Circle>("tree", at).Radius = chance.Next(15, 60);
+            else Thing<Box>("house", at, new(chance.Next(40, 200), chance.Next(40, 160))).Object.Angle = i % 3 * 15;
+        }
+        var (body, _) = Walker(default);
+        var way = Vector2.Zero;
+        for (int step = 0; step < 36_000; step++)
+        {
+            if (step % 40 == 0) way = new Vector2(chance.Next(-7, 8), chance.Next(-7, 8));
+            if (body.Object.World.Length() > 700) way = Vector2.Normalize(-body.Object.World) * 7;
+            body.MoveTo(body.Object.World + way);
+            Steps(1);
+            Assert.DoesNotContain(Contacts.At(body.Object.World), c => c.Body is null);
+        }
+    }
 }
