@@ -109,7 +109,8 @@ sealed partial class Player
     /// <summary>Listens to the voice on the phone, or starts.</summary>
     static IEnumerator<bool> BeginGame()
     {
-        if (Game.Shell.SceneController.Instance.IsSceneChanging) return Pass(0.1f);
+        bool waits = Stage.Find("startButton") is not null && !Stage.CanReach("startButton");
+        if (waits || Game.Shell.SceneController.Instance.IsSceneChanging) return Pass(0.1f);
         var at = Stage.Find("startButton") is null ? default : Stage.Reach("startButton");
         return Touch(_ => at, 0.6f);
     }

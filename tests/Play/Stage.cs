@@ -12,6 +12,16 @@ static class Stage
 
     public static bool Shows(string text) => All().Any(o => o.Get<Label>() is { Enabled: true } label && Bare(label.Text).Contains(text, StringComparison.Ordinal));
 
+    public static bool CanReach(string name)
+    {
+        try
+        {
+            Reach(name);
+            return true;
+        }
+        catch (PlayFailed) { return false; }
+    }
+
     /// <summary>Where to tap it, or why it cannot be reached.</summary>
     public static Vector2 Reach(string name)
     {
