@@ -52,13 +52,13 @@ public static partial class Content
     /// </summary>
     public static Wait Painted => new PaintedWait();
 
-    /// <summary>One space of names for all kinds of pictures.</summary>
-    public static Sprite? Sprite(string name)
+    /// <summary>One space of names for all kinds of pictures. One that need not exist is not missed in the log.</summary>
+    public static Sprite? Sprite(string name, bool isOptional = false)
     {
         if (sprites.TryGetValue(name, out var known)) return known;
         var painter = Painter;
         var info = painter?.Find(name);
-        if (info is null && name != "") Log.Warn($"no picture {name}");
+        if (info is null && !isOptional && name != "") Log.Warn($"no picture {name}");
         return sprites[name] = info is { } found ? new Sprite(name, found, scale => painter!.Paint(name, scale)) : null;
     }
 

@@ -118,7 +118,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public List<Sprite> GetFishShadowSpriteList(int id) => Sprites($"gyo_{GetSizeString(id)}_", 'e');
 
     /// <summary>The same picture as a large drawing, where there is one.</summary>
-    public static Sprite Large(Sprite picture) => Content.Sprite("lord/" + picture.Name) ?? picture;
+    public static Sprite Large(Sprite picture) => Content.Sprite("lord/" + picture.Name, isOptional: true) ?? picture;
 
     /// <summary>What is behind a caught fish.</summary>
     public Sprite? GetFishBg(int id)
@@ -144,10 +144,11 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
 
     string Picture(int id) => GetEventFish(records[id])?.name ?? "";
 
+    /// <summary>Kinds have as many frames as their way of swimming needs, one at least.</summary>
     static List<Sprite> Sprites(string stem, char last)
     {
         List<Sprite> sprites = [];
-        for (char letter = 'a'; letter <= last && Content.Sprite(stem + letter) is { } sprite; letter++) sprites.Add(sprite);
+        for (char letter = 'a'; letter <= last && Content.Sprite(stem + letter, isOptional: letter > 'a') is { } sprite; letter++) sprites.Add(sprite);
         return sprites;
     }
 

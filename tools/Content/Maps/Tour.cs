@@ -33,6 +33,7 @@ sealed class Tour : ICommand
         {
             areas = world;
             eye = new GameObject("Eye").Add<VirtualCamera>();
+            Camera.Main.Cuts = true;
         }, Next);
         Flush(single);
         return 0;
