@@ -17,7 +17,7 @@ static class NewWorld
         {
             MySqlLiteManager.LoadSo();
             var areas = new GameObject("Areas").Add<AreaManager>();
-            new GameObject("Points").Add<TouchEventManager>().Init(new GameObject("Events").Add<EventManager>());
+            Content.Make("TouchPoints")!.Get<TouchEventManager>()!.Init(new GameObject("Events").Add<EventManager>());
             foreach (var room in areas.Object.All<InsideArea>()) room.Init();
             areas.Object.All<OutsideArea>()[0].Init(areas);
             start(areas);
