@@ -8,7 +8,7 @@ namespace Art;
 /// </summary>
 sealed class Furnishings : IFamily
 {
-    const float Cell = 68, WallHeight = 204, SmallFigure = 1.3f, LargeFigure = 2.3f;
+    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f;
 
     static readonly Dictionary<string, string> Kinds = new()
     {
@@ -42,7 +42,7 @@ sealed class Furnishings : IFamily
         {
             "WALL" => Tile("walls", look.Style("wall")!.Value, WallHeight),
             "FLOOR_H" => Tile("floors", look.Style("floor")!.Value, Cell),
-            "TABLETOP" => templates.Icon(look.Style("tabletop")!.Value, SmallFigure),
+            "TABLETOP" => templates.Icon(look.Style("tabletop")!.Value, OnTable),
             "FIGURE_S" => items.Icon(name, SmallFigure),
             "FIGURE_L" => items.PictureOf(name) is { } own && own.StartsWith("thing/", StringComparison.Ordinal) ? this.look(own) : items.Icon(name, LargeFigure),
             _ => this.look($"thing/{Kinds[item.Category]} {item.Series}"),

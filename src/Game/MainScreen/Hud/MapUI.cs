@@ -50,7 +50,12 @@ public sealed class MapUI : Component
 
     public void Init(GameManager gameManager) => World = gameManager;
 
-    public void UpdateAreaName(string name) => areaName.Text = name;
+    /// <summary>A place without a name has no plate.</summary>
+    public void UpdateAreaName(string name)
+    {
+        areaName.Text = name;
+        areaName.Object.Parent!.Active = name != "";
+    }
 
     public void UpdateIcon()
     {
@@ -67,6 +72,7 @@ public sealed class MapUI : Component
     protected override void Awake()
     {
         mark.Active = false;
+        UpdateAreaName(areaName.Text);
         miniMap.Sprite = Content.Sprite(Chart);
     }
 

@@ -116,23 +116,33 @@ sealed class IslandThings
         warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * CELL) };
     }
 
-    /// <summary>Cell by cell, so that figures can pass between two of them in the right order.</summary>
-    void PutHedge(Rect area)
+    /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each has the edges that its neighbours leave open.</summary>
+    void PutHedge(params ReadOnlySpan<Rect> areas)
     {
-        Block(area);
-        for (float y = area.Max.Y; y > area.Min.Y; y -= CELL)
-            for (float x = area.Min.X; x < area.Max.X; x += CELL) scenery.Add("garden-hedge", new(x + CELL / 2, y - CELL));
+        HashSet<(int X, int Y)> cells = [];
+        foreach (var area in areas)
+        {
+            Block(area);
+            for (float y = area.Min.Y + CELL / 2; y < area.Max.Y; y += CELL)
+                for (float x = area.Min.X + CELL / 2; x < area.Max.X; x += CELL) cells.Add(OutsideArea.CellOf(new(x, y)));
+        }
+        foreach (var (x, y) in cells)
+        {
+            string joined = string.Concat(Side("n", 0, 1), Side("e", 1, 0), Side("s", 0, -1), Side("w", -1, 0));
+            scenery.Add($"garden-hedge-{joined}", new((x + 0.5f) * CELL, y * CELL));
+
+            string Side(string name, int right, int up) => cells.Contains((x + right, y + up)) ? name : "";
+        }
     }
 
     /// <summary>A walled garden: open in the south, from its third cell to its fifth.</summary>
     void PutHedgeRing(Rect area)
     {
         var (min, max) = (area.Min, area.Max);
-        PutHedge(new(new(min.X, max.Y - CELL), max));
-        PutHedge(new(min, new(min.X + CELL, max.Y - CELL)));
-        PutHedge(new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL)));
-        PutHedge(new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL)));
-        if (max.X - CELL > min.X + 5 * CELL) PutHedge(new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL)));
+        Rect north = new(new(min.X, max.Y - CELL), max), west = new(min, new(min.X + CELL, max.Y - CELL)), east = new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL));
+        Rect left = new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL)), right = new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL));
+        if (right.Size.X > 0) PutHedge(north, west, east, left, right);
+        else PutHedge(north, west, east, left);
     }
 
     /// <summary>Something that one uses from the front.</summary>
