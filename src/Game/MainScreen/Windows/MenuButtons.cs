@@ -1,3 +1,4 @@
+using Game.Popups.SocialQuest;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
 
@@ -9,6 +10,7 @@ static class MenuButtons
     public static readonly PopButton[] Table =
     [
         Closes<OptionPop>(),
+        Opens<OptionPop, TutorialMenuPop>(OptionPop.BtnPlay),
         Opens<OptionPop, DiaPop>(OptionPop.BtnDia),
         Opens<OptionPop, OptionDataRestorePop>(OptionPop.BtnAccount),
         On<OptionPop>(OptionPop.BtnReview, (_, _) => SysUtil.OpenReview()),

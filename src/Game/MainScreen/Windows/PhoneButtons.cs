@@ -1,4 +1,5 @@
 using Game.Popups.SocialQuest;
+using Game.Save;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
 
@@ -26,5 +27,41 @@ static class PhoneButtons
         On<TutorialPop>(TutorialPop.BtnClose, (main, _) => main.TutrialPopClose(), GAME_DEF.SE_19_CANSEL),
         On<TutorialPop>(TutorialPop.BtnRight, (_, guide) => guide.AddPage(1), GAME_DEF.SE_20_PAGE),
         On<TutorialPop>(TutorialPop.BtnLeft, (_, guide) => guide.AddPage(-1), GAME_DEF.SE_20_PAGE),
+
+        On<TutorialMenuPop>(TutorialMenuPop.BtnClose, (main, menu) =>
+        {
+            if (UserData.Instance.systemData.SetTutrialFlag()) main.UpdateSumapoNotice(SumapoPop.IconPlay);
+            menu.Close();
+        }, GAME_DEF.SE_19_CANSEL),
+        On<TutorialMenuPop>(TutorialMenuPop.BtnBack, (_, menu) => menu.ChangePage(0), GAME_DEF.SE_19_CANSEL),
+        .. from page in (int[])[TutorialMenuPop.BtnGame, TutorialMenuPop.BtnCnt, TutorialMenuPop.BtnFishing]
+           select On<TutorialMenuPop>(page, (_, menu) => menu.ChangePage(page)),
+        .. from entry in Enumerable.Range(0, TutorialMenuPop.INNER)
+           select On<TutorialMenuPop>(TutorialMenuPop.Btn1 + entry, (main, menu) => Choose(main, menu.btnData, entry)),
+        Shows(TutorialMenuPop.BtnFish, TutorialType.SELL),
+        Shows(TutorialMenuPop.BtnAqua, TutorialType.AQUA),
+        Shows(TutorialMenuPop.BtnSaisyu, TutorialType.SAISYU),
+        Shows(TutorialMenuPop.BtnMining, TutorialType.MINING),
+        Shows(TutorialMenuPop.BtnSeason, TutorialType.TANK),
+        Shows(TutorialMenuPop.BtnTank, TutorialType.FEED),
+        Opens<TutorialMenuPop, FAQPop>(TutorialMenuPop.BtnQuestion),
+        Closes<FAQPop>(),
+        On<FAQPop>(FAQPop.BtnNode, (main, faq) => Answer(main, faq.onID)),
+        Closes<AnswerPop>(),
     ];
+
+    static PopButton Shows(int number, TutorialType topic) => On<TutorialMenuPop>(number, (main, _) => main.TutrialPopOpen((int)topic, true));
+
+    /// <summary>An entry of an inner page of the menu.</summary>
+    static void Choose(MainScene main, int page, int entry)
+    {
+        if (page == TutorialMenuPop.BtnGame) Answer(main, TutorialMenuPop.Questions[entry]);
+        else main.TutrialPopOpen((int)(page == TutorialMenuPop.BtnCnt ? TutorialType.WALK : TutorialType.FISH_B) + entry, true);
+    }
+
+    static void Answer(MainScene main, int question)
+    {
+        main.pops.Get<AnswerPop>().SetInitData(question);
+        main.Open<AnswerPop>();
+    }
 }
