@@ -21,6 +21,7 @@ public sealed partial class MainScene
         CheckDataChange();
         popButtons.Act(this);
         if (uiBlockFlag < 1) MainUI();
+        GameStartPopActive();
         if (_gameManager.IsEvent && headerLayer.Active != popUpFlag > 0) SetHeaderActive(popUpFlag > 0);
         onButtonFlag = 0;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Game.MainScreen;
 using Game.Save;
@@ -23,6 +24,8 @@ public sealed class SumapoPop : PopBase
 
     /// <summary>By entry; the first place belongs to the closing button.</summary>
     [Wired] List<ButtonUI?> uis;
+
+    [Wired] Label timeText;
 
     int[] animNum = [];
     Sequence? iconSeq;
@@ -88,6 +91,8 @@ public sealed class SumapoPop : PopBase
         }
         buttons[IconNpc].Active = buttons[IconZukan].Active = false;
     }
+
+    protected override void Step() => timeText.Text = ServerClock.Now.ToString("H:mm", CultureInfo.InvariantCulture);
 
     protected override void Opened()
     {

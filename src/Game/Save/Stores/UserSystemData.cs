@@ -259,6 +259,8 @@ public sealed partial class UserSystemData : ValueStore
 
     public void ShowTrialShip() => Set("SystemState.TrialIslandFlag", 1);
 
+    public bool IsTicketDue => Int("SystemState.TrialTicketFlag") == 0;
+
     /// <summary>A gift of trial tickets, once.</summary>
     public void RevivalTicket()
     {

@@ -1,0 +1,67 @@
+using Engine;
+using Game.Ads;
+using Game.Popups.SocialQuest;
+using Game.Ui;
+
+namespace Game.MainScreen;
+
+// News for a player who has just come: one thing after the other, each only while nothing else goes on.
+public sealed partial class MainScene
+{
+    const float STAMP_DELAY = 2;
+
+    const string
+        TicketText = "チケットを5枚、おとどけします。\nおしらせを見るかわりに\n使ってください。",
+        SeasonText = "あたらしい季節のイベントが\nはじまりました！";
+
+    [Wired] NoticeAnimation noticeAnim;
+
+    /// <summary>The list of notices opens once in every scene.</summary>
+    bool newsFlag;
+
+    readonly record struct News(Func<bool> IsDue, Action Tell);
+
+    News[] GameStart => field ??=
+    [
+        new(() => !newsFlag, () =>
+        {
+            newsFlag = true;
+            if (Server.UnopenedMessageNum > 0) Open<NewsPop>();
+        }),
+        new(() => User.systemData.IsTicketDue, () =>
+        {
+            User.systemData.RevivalTicket();
+            Announce(TicketText);
+        }),
+        new(() => seasonNewsFlag, () =>
+        {
+            seasonNewsFlag = false;
+            User.seasonalData.ShowSeasonNews(Master.seasonalEventData.currentEventID);
+            Announce(SeasonText);
+        }),
+        new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
+        {
+            noticeAnim.animFlag = true;
+            After(STAMP_DELAY, () =>
+            {
+                if (IsIdle) noticeAnim.CheackAnim();
+                else noticeAnim.animFlag = false;           // another time
+            });
+        }),
+    ];
+
+    /// <summary>Without the phone there is no news yet.</summary>
+    bool IsIdle => popUpFlag < 1 && _gameManager is { IsEvent: false, IsOperation: true } && !_gameManager.IsReadyEvent()
+        && !SceneController.Instance.IsSceneChanging && !AdManager.Instance.IsPlayingVideoAd && sumapo.Object.ActiveInHierarchy;
+
+    void GameStartPopActive()
+    {
+        if (IsIdle && Array.Find(GameStart, news => news.IsDue()) is { Tell: { } tell }) tell();
+    }
+
+    void Announce(string text)
+    {
+        pops.Get<AnnouncePop>().SetMessage(text);
+        Open<AnnouncePop>();
+    }
+}
