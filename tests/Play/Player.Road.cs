@@ -71,6 +71,20 @@ sealed partial class Player
         }
     }
 
+    /// <summary>news: reads away what the game tells a player who has just come.</summary>
+    static IEnumerator<bool> ReadNews(Line line)
+    {
+        for (int quiet = 0; quiet < 60; quiet++)
+        {
+            if (TopWindow() is { } window)
+            {
+                foreach (bool step in Steps(AnswerWindow(window))) yield return step;
+                quiet = 0;
+            }
+            yield return true;
+        }
+    }
+
     static bool IsOver(int eventID) => UserData.Instance.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
 
     /// <summary>As the head of the screen says, else the first of the list; -1: nothing.</summary>

@@ -31,6 +31,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["type"] = Type,
         ["talk"] = Talk,
         ["road"] = Road,
+        ["news"] = ReadNews,
         ["rehearse"] = Rehearse,
         ["make"] = Make,
         ["shot"] = Shot,
