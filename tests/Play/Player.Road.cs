@@ -130,12 +130,12 @@ sealed partial class Player
     }
 
     /// <summary>One touch, or an answer.</summary>
-    static IEnumerator<bool> ReadOn()
+    static IEnumerator<bool> ReadOn(int answer = 1)
     {
         bool asks = Stage.Find("m_choice1") is not null;
         if (!asks && Stage.Find(GoOnSign) is null) yield break;
         foreach (bool step in Steps(Pass(asks ? 0.5f : 0.2f))) yield return step;
-        var at = asks ? Stage.Reach("m_choice1") : default;
+        var at = asks ? Stage.Reach($"m_choice{answer}") : default;
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;
     }
 

@@ -32,6 +32,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["talk"] = Talk,
         ["road"] = Road,
         ["news"] = ReadNews,
+        ["story"] = Story,
         ["rehearse"] = Rehearse,
         ["make"] = Make,
         ["shot"] = Shot,

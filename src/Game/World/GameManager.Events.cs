@@ -78,6 +78,7 @@ public sealed partial class GameManager
         {
             if (GetFadeAlpha(FADE_FRONT) > 0)
             {
+                EventCameraFocus(m_player.GetPos(), isMove: false, isFade: false);      // the scene may have ended elsewhere
                 yield return FadeIn(FADE_FRONT, 1);
                 SetFadeColor(FADE_FRONT, Color.Black);
             }

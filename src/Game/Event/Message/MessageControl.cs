@@ -35,6 +35,9 @@ public sealed partial class MessageControl : MessageControlBase
     int m_choicesNum = 1;
     Action? m_callback;
 
+    /// <summary>The line at which the conversation stands.</summary>
+    public int Line => m_messageIdx;
+
     /// <summary>It is over, not only interrupted.</summary>
     public bool isEnd { get; private set; } = true;
 

@@ -1,0 +1,61 @@
+using Game.Event;
+using Game.Popups.SocialQuest;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 1: everybody is glad to see the player, and nobody knows why.</summary>
+public sealed class MAIN_1_EVENT : Stage
+{
+    const int EventPart0 = 10100, EVENT_TOWN = 10101, EVENT_UMI = 10102, ZUKAN_ID = 11;
+
+    /// <summary>Who welcomes him in the town, and who polishes the timetable.</summary>
+    const int KOMUGIKO = 1005, MIZUYARI = 1006, PENKY = 1008, YUBI = 1011, TEIKOKU = 1012;
+
+    protected override void OnStart(int eventID)
+    {
+        Bgm("bgm15_pig_963159");
+        switch (eventID)
+        {
+            case EventPart0: PlayerAt(new(0, -100), DOWN); break;
+            case EVENT_TOWN:
+                PlayerAt(new(-3452, -1189), UP);
+                Npc(KOMUGIKO, -3570, -1130, RIGHT);
+                Npc(PENKY, -3320, -1189, LEFT);
+                Npc(MIZUYARI, -3486, -1300, UP);
+                Npc(YUBI, -3486, -1070, DOWN);
+                Npc(TEIKOKU, -3232, -836, UP);
+                break;
+            case EVENT_UMI:
+                Face(NpcOf(UMI_ID), DOWN);
+                if (NpcOf(UMI_ID) is { } umi) PlayerAt(umi.GetPos(), UP, distance: 112);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart0, 0):
+                screen.SetMapActive(true, isOnce: true);
+                direction.StartArrowAnime(new(100, 396), 0);
+                direction.SetArrowAnimeActive(true);
+                break;
+            case (EventPart0, 1):
+                screen.SetMapActive(false, isOnce: true);
+                direction.EndArrowAnime();
+                break;
+            case (EventPart0, 2): screen.TutrialPopOpen((int)TutorialType.QUEST, false); break;
+            case (EVENT_UMI, _): screen.SumapoPopOpen(SumapoPop.IconNpc, SumapoPop.IconZukan); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (eventID != EVENT_UMI) return;
+        user.mainData.SetRechargeHPPer(1);
+        Give(ZUKAN_ID);
+        Befriend(UMI_ID);
+    }
+}
