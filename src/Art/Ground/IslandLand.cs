@@ -80,26 +80,27 @@ sealed class IslandLand : ILand
         brush.Line(grass.Edge, 6, Shore.YellowSand[1], lower: 5);
         brush.Fill(grass.Fill, Shore.YellowSand[1], lower: 5);
         Region.Meadow.PaintGrass(brush, grass);
+        PaintRoads(brush, coast, cells, (7, Region.Meadow.Shade));
         var regions = RegionsIn(cells);
         foreach (var region in regions.Where(r => r.Grass != Region.Meadow.Grass))
         {
             using var own = new CellShape((i, j) => IsGrass(i, j) && RegionAt(i, j) == region, cells, Cell);
             region.PaintGrass(brush, own);
+            PaintRoads(brush, own, cells, (7, region.Shade));
         }
-        PaintRoads(brush, coast, cells);
+        PaintRoads(brush, coast, cells, (2.4f, "#D4A66E"), (0, "#E3C28C"));
         Scatter(brush, cells);
         foreach (var bed in beds) PaintBed(brush, bed, cells);
         foreach (var region in regions.Prepend(Region.Meadow)) PaintCliffs(brush, cells, region);
     }
 
-    void PaintRoads(Brush brush, CellShape coast, SKRectI cells)
+    /// <summary>Layers of all roads, as far as they lie on some ground: their edge is of its grass.</summary>
+    void PaintRoads(Brush brush, CellShape ground, SKRectI cells, params ReadOnlySpan<(float Wider, string Colour)> layers)
     {
         var part = new SKRect(cells.Left * Cell, cells.Top * Cell, cells.Right * Cell, cells.Bottom * Cell);
         brush.Canvas.Save();
-        brush.Canvas.ClipPath(coast.Fill, antialias: true);
-        roads.Paint(brush, part, 7, "#6FB554");
-        roads.Paint(brush, part, 2.4f, "#D4A66E");
-        roads.Paint(brush, part, 0, "#E3C28C");
+        brush.Canvas.ClipPath(ground.Fill, antialias: true);
+        foreach (var (wider, colour) in layers) roads.Paint(brush, part, wider, colour);
         brush.Canvas.Restore();
     }
 
@@ -132,7 +133,9 @@ sealed class IslandLand : ILand
         }
         PaintCracks(brush, cells, region, foot);
 
-        var ground = Colours.Mix(SKColor.Parse(region.Bare ? region.Cliff : region.Grass), SKColor.Parse("#FFFFC8"), 0.25f);
+        // In the sun; snow stays white.
+        var flat = SKColor.Parse(region.Bare ? region.Cliff : region.Grass);
+        var ground = Colours.Mix(flat, new(255, 255, Math.Max((byte)200, flat.Blue)), 0.25f);
         string lip = region.Bare ? low : region.Shade;
         brush.Line(top.Edge, 2, lip, lower: 7);
         brush.Fill(top.Fill, lip, lower: 7);

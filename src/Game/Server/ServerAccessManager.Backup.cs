@@ -27,7 +27,7 @@ public sealed partial class ServerAccessManager
     /// <summary>Sends what waits when it is time; forced, at once.</summary>
     public void SendSaveDataCheck(bool force)
     {
-        if (!IsRunning(Api.SendSaveData)) _saveUpload.Check(force);
+        if (HasUserHash && !IsRunning(Api.SendSaveData)) _saveUpload.Check(force);
     }
 
     /// <summary>Fetches the backup of a transfer id; the success callback gets the file.</summary>

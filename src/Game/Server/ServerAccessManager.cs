@@ -83,8 +83,11 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
     protected override void Step()
     {
         SendSaveDataCheck(force: false);
-        if (!IsRunning(Api.AddRecommend)) _profileUpload.Check();
-        _imageUpload.Check();
+        if (HasUserHash)        // what is wanted earlier waits for the account
+        {
+            if (!IsRunning(Api.AddRecommend)) _profileUpload.Check();
+            _imageUpload.Check();
+        }
         if (_isErrorOpen && _errorPop.Alive() is null) EndFailed();
     }
 

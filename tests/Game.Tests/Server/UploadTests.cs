@@ -45,6 +45,21 @@ public sealed class UploadTests : ServerStage
     }
 
     [Fact]
+    public void What_is_wanted_before_there_is_an_account_waits_for_it()
+    {
+        StartGame(Path.Combine(Folder, "new"));
+        var (profiles, saves) = (Sent("send_profile"), Sent("send_so"));
+        _ = UserData.Instance;      // the player whose profile it is
+        Manager.SendProfileRequest();
+        Manager.SendSaveDataRequest(delay: true);
+        Seconds(10);
+        Assert.Equal((profiles, saves), (Sent("send_profile"), Sent("send_so")));
+        LogIn();
+        Seconds(1);
+        Assert.Equal((profiles + 1, saves + 1), (Sent("send_profile"), Sent("send_so")));
+    }
+
+    [Fact]
     public void An_upload_that_fails_waits_for_the_next_change()
     {
         Server.Faults["send_so"] = new Fault { Status = 500 };

@@ -9,7 +9,7 @@ namespace Game.Event;
 /// <summary>Something that blocks the way until it is bought away, with a price sign on it.</summary>
 public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
 {
-    const float FADE_TIME = 1.5f, SIGN_MARGIN = 70, COIN_GAP = 2;
+    const float FADE_TIME = 1.5f, SIGN_MARGIN = 70, COIN_GAP = 7;
 
     /// <summary>What lies in the way.</summary>
     public Group m_Obstacle = null!;
