@@ -26,7 +26,8 @@ static partial class Outside
 
     static GameMasterData Master => GameMasterData.Instance;
 
-    public static string Plain(string text) => Tag().Replace(text, "");
+    /// <summary>Also what is left when a tag had stood in another one.</summary>
+    public static string Plain(string text) => Tag().Replace(text, "").Replace("<", "").Replace(">", "");
 
     /// <summary>Something of one kind: worn, steered or put into a tank.</summary>
     public static int Skin(int id, ItemData.ItemCategory category) =>
