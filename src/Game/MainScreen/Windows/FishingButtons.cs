@@ -79,30 +79,22 @@ static class FishingButtons
         AdManager.Instance.PlayRewardedAd("FishingRetryAd", result =>
         {
             pop.adFlag = false;
-            if (ShowTrouble(main, result, AdErrorPop.AdState.Fishing) || result is not RewardedAdResult.Finished) return;
-            GoOn(main, pop);
-            User.achieveData.AddAchieveCount(AchieveType.REWARD, 1);
+            Offers.Settle(main, result, () =>
+            {
+                GoOn(main, pop);
+                Offers.CountWatched();
+            }, state: AdErrorPop.AdState.Fishing);
         });
     }
 
     static void WatchForHP(MainScene main, HpPop pop)
     {
         pop.Close();
-        AdManager.Instance.PlayRewardedAd("HpRecoveryAd", result =>
+        AdManager.Instance.PlayRewardedAd("HpRecoveryAd", result => Offers.Settle(main, result, () =>
         {
-            if (ShowTrouble(main, result, AdErrorPop.AdState.None) || result is not RewardedAdResult.Finished) return;
             Recover();
-            User.achieveData.AddAchieveCount(AchieveType.REWARD, 1);
-        });
-    }
-
-    /// <summary>False: there was none.</summary>
-    static bool ShowTrouble(MainScene main, RewardedAdResult result, AdErrorPop.AdState state)
-    {
-        if (result is not (RewardedAdResult.Failed or RewardedAdResult.Timeout)) return false;
-        main.pops.Get<AdErrorPop>().SetInitData(state);
-        main.Open<AdErrorPop>();
-        return true;
+            Offers.CountWatched();
+        }));
     }
 
     static void Recover()

@@ -22,12 +22,7 @@ static class Offers
         On<T>(OfferPop.BtnWatch, (main, offer) =>
         {
             offer.Close();
-            AdManager.Instance.PlayRewardedAd(notice, result =>
-            {
-                if (result is RewardedAdResult.Finished) take(main, offer, () => UserData.Instance.achieveData.AddAchieveCount(AchieveType.REWARD, 1));
-                else if (result is RewardedAdResult.Canceled) leave?.Invoke(main);
-                else ShowTrouble(main, leave);
-            });
+            AdManager.Instance.PlayRewardedAd(notice, result => Settle(main, result, () => take(main, offer, CountWatched), () => leave?.Invoke(main)));
         }, sound: ""),
         On<T>(OfferPop.BtnSkip, (main, offer) =>
         {
@@ -36,11 +31,26 @@ static class Offers
         }, sound: ""),
     ];
 
-    /// <summary>What waits for the offer goes on when the player has read why there was none.</summary>
-    static void ShowTrouble(MainScene main, Action<MainScene>? leave)
+    /// <summary>A notice is over, or could not be shown.</summary>
+    /// <param name="take">The player has watched it to its end.</param>
+    /// <param name="leave">He has not. If there was none, he has read so before.</param>
+    public static void Settle(MainScene main, RewardedAdResult result, Action take, Action? leave = null, AdErrorPop.AdState state = AdErrorPop.AdState.None)
     {
-        var trouble = main.pops.Get<AdErrorPop>();
-        trouble.SetInitData(AdErrorPop.AdState.None);
-        trouble.Open(null, () => leave?.Invoke(main));
+        switch (result)
+        {
+            case RewardedAdResult.Finished:
+                take();
+                break;
+            case RewardedAdResult.Canceled:
+                leave?.Invoke();
+                break;
+            default:
+                var trouble = main.pops.Get<AdErrorPop>();
+                trouble.SetInitData(state);
+                trouble.Open(null, leave);
+                break;
+        }
     }
+
+    public static void CountWatched() => UserData.Instance.achieveData.AddAchieveCount(AchieveType.REWARD, 1);
 }

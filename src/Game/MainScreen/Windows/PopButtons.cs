@@ -15,13 +15,6 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
 
     /// <summary>Another window opens over this one.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
-
-    /// <summary>Another window takes its place.</summary>
-    public static PopButton LeadsTo<T, TNext>(int number, string sound = Ok) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, pop) =>
-    {
-        pop.Close();
-        main.Open<TNext>();
-    }, sound);
 }
 
 /// <summary>The buttons of all windows. Where several were pressed in one step, the one that stands first here acts first.</summary>
