@@ -140,4 +140,13 @@ public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRoun
 
     public int Int(string key, int otherwise = 0) =>
         int.TryParse(this[key], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int n) ? n : otherwise;
+
+    public float Float(string key) => this[key] is { } number ? float.Parse(number, CultureInfo.InvariantCulture) : 0;
+
+    /// <summary>Written as "x,y".</summary>
+    public Vector2 Point(string key)
+    {
+        string[] parts = this[key]!.Split(',');
+        return new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture));
+    }
 }

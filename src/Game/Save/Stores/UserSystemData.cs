@@ -11,17 +11,14 @@ public sealed partial class UserSystemData : ValueStore
     public const int INTRO_TEXT_MAX = 30;
     public const int PROFILE_STICKER_MAX = 6;
 
-    const string DEFAULT_NAME = "つり太郎";
-    const string DEFAULT_INTRO = "よろしくお願いします！";
-
     /// <summary>A golden rod and a golden boat belong together.</summary>
     const int GOLDEN_ROD = 3015, GOLDEN_BOAT = 4015;
 
     /// <summary>Mining power without a hammer that is in the tables.</summary>
     const float BARE_HANDS = 5;
 
-    /// <summary>How much furniture fits into each space of the house.</summary>
-    static readonly int[] slotsOfSpace = [3, 3, 2, 1, 4, 4, 2];
+    /// <summary>How much furniture fits into each space of the house: walls, floor, table, tank, trophies, small and large figures.</summary>
+    internal static readonly int[] SlotsOfSpace = [3, 3, 2, 1, 4, 4, 2];
 
     static readonly int[] firstFurniture = [20001, 23001, 22001, 21001, 24001, 25001, 26001, 27001, 28001, 29001, -1, -1, -1, -1, -1, 31001, -1, 30001, 32001];
 
@@ -36,8 +33,8 @@ public sealed partial class UserSystemData : ValueStore
 
     public override void createPlayData()
     {
-        Set("SystemState.PlayerName", DEFAULT_NAME);
-        Set("SystemState.IntroText", DEFAULT_INTRO);
+        Set("SystemState.PlayerName", GAME_DEF.DEFAULT_NAME);
+        Set("SystemState.IntroText", GAME_DEF.DEFAULT_INTRO_TEXT);
         Set("SystemState.CardDesign", 0);
         Set("SystemState.BodySkin", 5010);
         Set("SystemState.RodSkin", 3001);
@@ -64,7 +61,7 @@ public sealed partial class UserSystemData : ValueStore
     public override void Load()
     {
         m_housingItemIDList = GetHousingList();
-        m_housingItemIDList.Resize(slotsOfSpace.Sum(), -1);
+        m_housingItemIDList.Resize(SlotsOfSpace.Sum(), -1);
         m_stickerList = List("SystemState.Stickers");
         m_stickerList.Resize(PROFILE_STICKER_MAX);
         GiveBackSkins();
@@ -73,12 +70,12 @@ public sealed partial class UserSystemData : ValueStore
 
     // Name and introduction: what is typed is checked when it is stored and, for older saves, when it is read
 
-    public string GetPlayerName() => GameUtils.FormatInputText(Text("SystemState.PlayerName"), DEFAULT_NAME, PLAYER_NAME_MAX);
+    public string GetPlayerName() => GameUtils.FormatInputText(Text("SystemState.PlayerName"), GAME_DEF.DEFAULT_NAME, PLAYER_NAME_MAX);
 
     /// <param name="isFirst">There is no name yet to which a wrong one could fall back.</param>
     /// <param name="failure">Told when the text was changed.</param>
     public string FormatPlayerName(string name, bool isFirst, Action? failure = null) =>
-        GameUtils.FormatInputText(name, isFirst ? DEFAULT_NAME : GetPlayerName(), PLAYER_NAME_MAX, failure);
+        GameUtils.FormatInputText(name, isFirst ? GAME_DEF.DEFAULT_NAME : GetPlayerName(), PLAYER_NAME_MAX, failure);
 
     public string SetPlayerName(string name, bool isFirst, Action? failure = null)
     {
@@ -86,7 +83,7 @@ public sealed partial class UserSystemData : ValueStore
         return GetPlayerName();
     }
 
-    public string GetIntroText() => GameUtils.FormatInputText(Text("SystemState.IntroText"), DEFAULT_INTRO, INTRO_TEXT_MAX);
+    public string GetIntroText() => GameUtils.FormatInputText(Text("SystemState.IntroText"), GAME_DEF.DEFAULT_INTRO_TEXT, INTRO_TEXT_MAX);
 
     public string FormatIntroText(string text, Action? failure = null) =>
         GameUtils.FormatInputText(text, GetIntroText(), INTRO_TEXT_MAX, failure);
@@ -135,7 +132,7 @@ public sealed partial class UserSystemData : ValueStore
     public List<int> GetHousingList() => List("SystemState.HousingItemID");
 
     static int Slot(int space, int tag) =>
-        space >= 0 && space < slotsOfSpace.Length && tag >= 0 && tag < slotsOfSpace[space] ? slotsOfSpace.Take(space).Sum() + tag : -1;
+        space >= 0 && space < SlotsOfSpace.Length && tag >= 0 && tag < SlotsOfSpace[space] ? SlotsOfSpace.Take(space).Sum() + tag : -1;
 
     public int GetHouseExteriorID() => Int("SystemState.HouseExterior");
 

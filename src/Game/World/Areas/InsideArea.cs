@@ -11,7 +11,8 @@ public class InsideArea : AreaBase
 {
     public const int TILE_SIZE = 68;
 
-    const int WALL_CELLS = 3;
+    /// <summary>Height of the wall behind a floor.</summary>
+    public const int WALL_CELLS = 3;
 
     Tilemap? floor;
     Rect? frame;

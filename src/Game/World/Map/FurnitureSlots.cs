@@ -1,17 +1,12 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.Save;
 
 namespace Game.World;
 
 /// <summary>Makes the places for furniture that a house's drawing marks with "data-slot".</summary>
 sealed class FurnitureSlots
 {
-    const int WALL_CELLS = 3;
-
-    /// <summary>Slots of each space: walls, floor, table, tank, trophies, small and large figures.</summary>
-    static readonly int[] slots = [3, 3, 2, 1, 4, 4, 2];
-
     readonly RoomThings things;
     readonly GameObject room;
     readonly MapDrawing drawing;
@@ -19,7 +14,7 @@ sealed class FurnitureSlots
     public FurnitureSlots(RoomThings things, GameObject room, MapDrawing drawing)
     {
         (this.things, this.room, this.drawing) = (things, room, drawing);
-        Spaces = [.. slots.Select((count, space) => (IReadOnlyList<Furniture>)[.. Enumerable.Range(0, count).Select(slot => Make(space, slot))])];
+        Spaces = [.. UserSystemData.SlotsOfSpace.Select((count, space) => (IReadOnlyList<Furniture>)[.. Enumerable.Range(0, count).Select(slot => Make(space, slot))])];
     }
 
     public IReadOnlyList<IReadOnlyList<Furniture>> Spaces { get; }
@@ -43,7 +38,7 @@ sealed class FurnitureSlots
             image.Order = layer == "wall" ? 3 : 2;      // over the covers of wall and floor
             return;
         }
-        float up = thing["up"] is { } cells ? float.Parse(cells, CultureInfo.InvariantCulture) * drawing.Cell : 0;
+        float up = thing.Float("up") * drawing.Cell;
         image.Object.Local = thing.Foot() + new Vector2(0, up);
         var sort = image.Object.Add<Sort>();
         (sort.Layer, sort.Foot) = (MapLayer.PLAYER, up > 0 ? -up - 0.5f : 0);
@@ -55,7 +50,7 @@ sealed class FurnitureSlots
     {
         var cells = new CellGrid(drawing.Shapes("floor"), drawing.Cell);
         var low = new Vector2(cells.Left, cells.Low + (isWall ? cells.Height : 0)) * drawing.Cell;
-        var image = new GameObject(isWall ? "Wall" : "Floor", o) { Pivot = Vector2.Zero, Local = low, Size = new Vector2(cells.Width, isWall ? WALL_CELLS : cells.Height) * drawing.Cell }.Add<Image>();
+        var image = new GameObject(isWall ? "Wall" : "Floor", o) { Pivot = Vector2.Zero, Local = low, Size = new Vector2(cells.Width, isWall ? InsideArea.WALL_CELLS : cells.Height) * drawing.Cell }.Add<Image>();
         (image.Tiled, image.Order) = (true, 1);
         var cover = o.Add<FurnitureCover>();
         cover.m_spriteList.Add(image);

@@ -99,8 +99,7 @@ sealed class IslandThings
     void PutBuilding(MapThing thing)
     {
         Block(thing.Area());
-        float[] door = [.. thing["door"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
-        var at = new Vector2(door[0], door[1]);
+        var at = thing.Point("door");
         int warp = thing.Int("warp");
         if (thing["look"] == CASTLE) { }                // the story takes it away for a while: a point of its own shows it
         else if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
@@ -275,8 +274,7 @@ sealed class IslandThings
     void PutRide(MapThing thing)
     {
         if (thing["solid"] is not null) Block(thing.Area());
-        float[] at = [.. thing["at"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
-        var o = new GameObject(thing["look"]!, scenery.Object) { Local = new(at[0], at[1]) };
+        var o = new GameObject(thing["look"]!, scenery.Object) { Local = thing.Point("at") };
         Ride ride = thing["look"] switch
         {
             "tea cups" => o.Add<TeaCupAnim>(),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Game.Battle;
@@ -40,8 +39,7 @@ static class RoomPoints
     {
         // a way without another end leads back to where a visit began
         var warp = thing["to"] is null && room is FriendIsland ? Make<WarpFriendHome>() : Make<WarpEvent>();
-        float[] arrival = [.. thing["at"]!.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
-        warp.m_warpPos = new GameObject("Arrival", warp.Object) { World = points.World + new Vector2(arrival[0], arrival[1]) };
+        warp.m_warpPos = new GameObject("Arrival", warp.Object) { World = points.World + thing.Point("at") };
         warp.m_area = room;
         warp.m_targetWarpEventID = thing.Int("to");
         warp.m_isCheck = thing["check"] is not null;
@@ -57,7 +55,7 @@ static class RoomPoints
     static void AddPicture(EventArea point, MapThing thing, MapDrawing drawing)
     {
         if (thing["picture"] is not { } kind) return;
-        float up = thing["up"] is { } cells ? float.Parse(cells, CultureInfo.InvariantCulture) * drawing.Cell : 0;
+        float up = thing.Float("up") * drawing.Cell;
         var foot = thing.Foot() + new Vector2(0, 6) - point.Object.Local;
         string look = thing["look"] is { } own ? " " + own : "";
         var picture = PointMaker.AddPicture(point, $"thing/{kind}{look} | {drawing["look"]}", foot + new Vector2(0, up), thing.Size.X);

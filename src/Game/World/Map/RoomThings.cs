@@ -69,7 +69,7 @@ sealed class RoomThings
     void Stand(MapThing thing)
     {
         int times = joined.Contains(thing.Kind) ? Math.Max(1, (int)MathF.Round(thing.Size.X / drawing.Cell)) : 1;
-        float width = thing.Size.X / times, up = thing["up"] is { } cells ? float.Parse(cells, CultureInfo.InvariantCulture) * drawing.Cell : 0;
+        float width = thing.Size.X / times, up = thing.Float("up") * drawing.Cell;
         for (int i = 0; i < times; i++)
             Scenery.Add(PictureOf(thing.Kind, thing["look"]), thing.Foot() + new Vector2((i + 0.5f) * width - thing.Size.X / 2, 0), width, up, thing["turn"] is not null);
     }
