@@ -13,7 +13,7 @@ public sealed partial class BattleUI
     const float Pace = 1.5f;
 
     /// <summary>From this power on there is no critical bar.</summary>
-    const float NoCritical = 100;
+    public const float NoCritical = 100;
 
     /// <summary>No bar gets narrower by power alone, and no critical one lies farther from the middle.</summary>
     const float Narrowest = 50, CriticalReach = 203.5f;

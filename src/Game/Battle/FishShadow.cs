@@ -91,12 +91,11 @@ public class FishShadow : Enemy
         m_sequence?.Kill();
         var way = pos - GetPos();
         if (way.LengthSquared() < 1e-10f) return;
-        float angle = MathF.Atan2(way.Y, way.X);
         var middle = m_shadow.World + soles - Object.World;
-        var head = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (m_headPos.X * Object.Scale.X);
+        var head = middle + Vector2.Normalize(way) * (m_headPos.X * Object.Scale.X);
         m_sequence = new Sequence(this)
             .Append(this.MoveTo(pos - head, sec, Space.World))
-            .Join(m_shadow.TurnTo(angle * (180 / MathF.PI), Math.Min(sec, LongestTurn)));
+            .Join(m_shadow.TurnTo(GameUtils.GetAngle(way), Math.Min(sec, LongestTurn)));
     }
 
     /// <summary>Backs away, to as far beyond the point as it was before it.</summary>

@@ -38,7 +38,7 @@ public partial class FishSpawner
     /// <summary>The season that is fished for now.</summary>
     static SeasonalFishingParam? Season =>
         Master.seasonalEventData.GetCurrentState() is SeasonEventState.START
-        && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season && IsOver(season.fishingAbleID) ? season : null;
+        && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season && User.eventData.IsOver(season.fishingAbleID) ? season : null;
 
     /// <summary>Null: none comes.</summary>
     public static SpawnFishState? SelectSpawnFish(int areaID)
@@ -57,7 +57,7 @@ public partial class FishSpawner
         if (spot.ID <= EVENT_AREA && fish.Count > 1)
         {
             Add(SelectSeasonFish(spot.AreaPlace, areaID, false, isBaited), isBaited ? BaitedSeasonPart : SeasonPart);
-            if (spot.AreaPlace is FISH_AREA.SEA && IsOver(DEEP_EVENT)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
+            if (spot.AreaPlace is FISH_AREA.SEA && User.eventData.IsOver(DEEP_EVENT)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
             if (spot.AreaPlace is FISH_AREA.SEA && User.questData.GetQuestState(RAINBOW_QUEST) >= UserQuestData.QuestState.CLEAR)
                 Add(rainbow = SelectAreaFish(RainbowArea, false), RainbowPart);
         }
@@ -115,6 +115,4 @@ public partial class FishSpawner
 
         static string? Name(Swimmer? one) => one is null ? null : Master.fishData.GetFishData(one.ID)?.name;
     }
-
-    static bool IsOver(int eventID) => User.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
 }

@@ -5,9 +5,6 @@ namespace Game.Battle;
 // How strong both sides are, and how large a catch is.
 public sealed partial class FishingBattle
 {
-    /// <summary>From this power on a fish has no critical spot.</summary>
-    const float NoCritical = 100;
-
     /// <summary>Fish that hide their level fight as if it was this.</summary>
     const int HiddenLevel = 200;
 
@@ -16,8 +13,8 @@ public sealed partial class FishingBattle
     public override float GetEnemyPower() => GetTargetFishData() switch
     {
         null => 0,
-        { power: >= NoCritical } fish => fish.power * 1.15f,
-        var fish => Math.Min(fish.power * 1.15f, NoCritical - 1),
+        { power: >= BattleUI.NoCritical } fish => fish.power * 1.15f,
+        var fish => Math.Min(fish.power * 1.15f, BattleUI.NoCritical - 1),
     };
 
     public override int GetEnemyLevel() => GetTargetFishData()?.lv is { } lv and >= 0 ? lv : HiddenLevel;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.World;
-using static Game.Save.UserEventData;
 
 namespace Game.Battle;
 
@@ -81,7 +80,7 @@ public sealed partial class FishingBattle : BattleBase
     {
         base.Lose();
         m_fishingAnimeFlg = false;
-        if (GetEnemyPower() < NoCritical) Screen.FishingRetryPopOpen();
+        if (GetEnemyPower() < BattleUI.NoCritical) Screen.FishingRetryPopOpen();
         else m_battleManager.Run(CancelBattle(true));
     }
 
@@ -126,7 +125,7 @@ public sealed partial class FishingBattle : BattleBase
         VibrationUtil.Vibrate(VibrationPattern.Week2);
         yield return StrikeTime;
 
-        m_battleUI.InitBattle(fish.id == Ids.Dancer && IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
+        m_battleUI.InitBattle(fish.id == Ids.Dancer && User.eventData.IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
         Angler.FishingAnimeStart();
         m_fishingAnimeFlg = true;
         target.FixDirection(Angler.direction);
@@ -223,6 +222,4 @@ public sealed partial class FishingBattle : BattleBase
     };
 
     static bool IsGreat(FishParam fish) => Fish.IsBoss(fish.id) || fish.lv >= User.mainData.GetLv() + Overwhelming;
-
-    static bool IsUnderWay(int eventID) => User.eventData.GetEventState(eventID) is EventState.READY or EventState.START;
 }

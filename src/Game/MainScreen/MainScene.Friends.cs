@@ -7,7 +7,7 @@ public sealed partial class MainScene
 {
     /// <summary>The story is far enough, and the player is free to go.</summary>
     public bool IsFriendSystemAvailable() =>
-        IsComplete(PHONE_EVENT) && _gameManager.IsOperation
+        User.eventData.IsOver(PHONE_EVENT) && _gameManager.IsOperation
         && !_gameManager.IsEvent && !_gameManager.IsReadyEvent() && !_gameManager.IsBattle && !_gameManager.IsMining;
 
     /// <param name="callBack">Told whether the way is free.</param>

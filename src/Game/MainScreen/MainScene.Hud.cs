@@ -89,7 +89,7 @@ public sealed partial class MainScene
     /// <param name="flag">The player visits a friend: there are other buttons there.</param>
     public void SetFriendHomeUIActive(bool flag, bool isOnce)
     {
-        bool isKnown = IsComplete(PHONE_EVENT);
+        bool isKnown = User.eventData.IsOver(PHONE_EVENT);
         foreach (var button in (ReadOnlySpan<ButtonUI>)[homeUI, randUI, friendUI, feedLogUI]) SetActive(button, flag && isKnown, isOnce);
         if (!isKnown) return;
         SetIkesuBtnActive(!flag, isOnce);
@@ -155,8 +155,8 @@ public sealed partial class MainScene
     void ShowWhatIsUnlocked()
     {
         ChangeQuestData(!HasTutorialQuest);
-        SetIkesuBtnActive(IsComplete(POND_EVENT), false);
-        SetSumapoBtnActive(IsComplete(PHONE_EVENT), false);
+        SetIkesuBtnActive(User.eventData.IsOver(POND_EVENT), false);
+        SetSumapoBtnActive(User.eventData.IsOver(PHONE_EVENT), false);
         SetGachaBtnActive(IsGachaUIDisplay(), false);
         SetInviteBtnActive(IsInviteUIDisplay(), false);
         SetFriendHomeUIActive(_gameManager.IsFriendHome, false);

@@ -36,13 +36,13 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
     static ServerAccessManager Server => ServerAccessManager.Instance;
     static SoundManager Sound => SoundManager.Instance;
 
-    public static bool IsGachaUIDisplay() => IsComplete(GACHA_EVENT);
-    public static bool IsInviteUIDisplay() => IsComplete(INVITE_EVENT);
+    public static bool IsGachaUIDisplay() => User.eventData.IsOver(GACHA_EVENT);
+    public static bool IsInviteUIDisplay() => User.eventData.IsOver(INVITE_EVENT);
 
     /// <summary>A season that is fished for, while there is something to do or to fetch.</summary>
     public bool IsSeasonEvent() =>
         Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is not null
-        && IsComplete(INVITE_EVENT) && curState is SeasonEventState.START or SeasonEventState.END;
+        && User.eventData.IsOver(INVITE_EVENT) && curState is SeasonEventState.START or SeasonEventState.END;
 
     public override void _start()
     {
@@ -88,8 +88,6 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         Server.GetFeedingListRequest();
         User.profileData.SetProfileList(LIST_TYPE.NONE);
     }
-
-    static bool IsComplete(int eventID) => User.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
 
     /// <summary>Fish and strength also grow while the player is away.</summary>
     static void GrowAndRecover()

@@ -14,6 +14,4 @@ public sealed record AreaPointParam(int id, int areaID, Vector2 pos, string outl
 public sealed class AreaPointData() : RowTable<AreaPointParam>("areaPointData", "イベントエリアIDが重複しています！！: id = {0}", Begins.AtFilledId)
 {
     protected override AreaPointParam Read(int id, Row row) => new(id, row.Int(2), new(row.Float(3), row.Float(4)), row.Text(5));
-
-    public AreaPointParam? GetAreaPointData(int id) => Find(id);
 }

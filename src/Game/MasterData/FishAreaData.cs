@@ -25,7 +25,7 @@ public sealed class FishAreaData()
 
     /// <summary>One spot changes for good when its story is over.</summary>
     public FishAreaParam? GetAreaFishesData(int id) =>
-        id == CalmedSpot && records.ContainsKey(SpotAfterwards) && UserData.Instance.eventData.GetEventState(CalmingEvent) >= UserEventData.EventState.COMPLETE
+        id == CalmedSpot && records.ContainsKey(SpotAfterwards) && UserData.Instance.eventData.IsOver(CalmingEvent)
             ? Find(SpotAfterwards)
             : Find(id);
 

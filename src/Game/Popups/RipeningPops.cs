@@ -38,7 +38,7 @@ public abstract class RipeningPop(HarvestType harvest) : OfferPop
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         gain = Gain;
-        foreach (var label in gainNum) label.Text = gain.ToString("#,0", CultureInfo.InvariantCulture);
+        foreach (var label in gainNum) label.Text = MyUtil.numberFormat(gain);
         Show();
         base.Open(willCloseCallback, didCloseCallback);
     }

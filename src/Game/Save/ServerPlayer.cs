@@ -15,7 +15,7 @@ sealed class ServerPlayer(UserData user) : IServerPlayer
         return new()
         {
             ProfileVer = UserProfile.CurrentVersion,
-            AppVer = typeof(ServerPlayer).Assembly.GetName().Version!.ToString(3),
+            AppVer = MainEngine.AppVersion,
             FriendHash = ServerAccessManager.Instance.FriendHash,
             StartDate = new(system.GetStartDate()),
             UpdatedDate = DateTime.SpecifyKind(ServerClock.Now, DateTimeKind.Local),

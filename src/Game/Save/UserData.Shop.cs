@@ -193,5 +193,5 @@ public sealed partial class UserData
 
     /// <summary>Whether other players may be told of this one.</summary>
     public bool CheckRecommend() =>
-        eventData.GetEventState(10451) >= UserEventData.EventState.COMPLETE && achieveData.GetAchieveCount(AchieveType.FISH_WIN) >= FISHING_BORDER;
+        eventData.IsOver(10451) && achieveData.GetAchieveCount(AchieveType.FISH_WIN) >= FISHING_BORDER;
 }

@@ -10,14 +10,8 @@ static class HouseImage
     public static byte[] Make()
     {
         var image = new Picture(Size, Size);
-        if (Load("HouseThumb") is { } house) image.Put(house, 0, 0);
-        if (Load("TankThumb") is { } tank) image.Put(tank, Size / 2, 0);
+        if (SysUtil.LoadImageFile("HouseThumb") is { } house) image.Put(house, 0, 0);
+        if (SysUtil.LoadImageFile("TankThumb") is { } tank) image.Put(tank, Size / 2, 0);
         return image.ToPng();
-    }
-
-    static Picture? Load(string name)
-    {
-        string path = Path.Combine(App.DataFolder, "Images", name + ".png");
-        return File.Exists(path) ? Picture.Read(File.ReadAllBytes(path)) : null;
     }
 }

@@ -71,8 +71,7 @@ public sealed partial class MyAnalytics : Singleton<MyAnalytics>
         string user = Settings.HasKey(UserKey)
             ? $"{Settings.Get(UserKey, 0)}&install_date={Settings.Get(MyDB.InstallDateKey, "")}"
             : "0";
-        string version = typeof(MyAnalytics).Assembly.GetName().Version!.ToString(3);
-        return new Uri(ServerAddresses.Service, $"api_v1/send_event_ver2.php?app_id={Device.AppId}&os=2&lang={Device.Language}&v_no={version}"
+        return new Uri(ServerAddresses.Service, $"api_v1/send_event_ver2.php?app_id={Device.AppId}&os=2&lang={Device.Language}&v_no={MainEngine.AppVersion}"
             + $"&event_user_kubun={user}&prefix={Uri.EscapeDataString(eventName)}").AbsoluteUri;
     }
 

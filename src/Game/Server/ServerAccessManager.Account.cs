@@ -36,8 +36,6 @@ public sealed partial class ServerAccessManager
     /// <summary>Diamonds with which the maker says sorry.</summary>
     public int ApologyDiaCount { get; private set; }
 
-    static string AppVersion => typeof(ServerAccessManager).Assembly.GetName().Version!.ToString(3);
-
     /// <summary>Logs in, or registers a new player.</summary>
     /// <param name="develop">Enough that the server has answered before.</param>
     public void AppStartRequest(Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool develop)

@@ -22,7 +22,7 @@ public sealed partial class ServerAccessManager
 
     /// <summary>What a letter to the maker says of the machine.</summary>
     public string DeviceInfo => $"""
-        AppVer: {AppVersion} 
+        AppVer: {MainEngine.AppVersion} 
         OS: {RuntimeInformation.OSDescription} 
         Device: {RuntimeInformation.ProcessArchitecture} 
         FreeMemory: {Math.Round(Platform.GetFreeMemory()):#,0} / {Platform.GetTotalMemory():#,0} KB 

@@ -106,7 +106,7 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         var request = new GameObject($"{api}", Object).Add<ServerAccessRequest>();
         request.IsWaitedFor = isWaitedFor;
         _requests.Add(request);
-        string url = Operation.All[api].Url(AppVersion, UserHash ?? "", _apiKey, values);
+        string url = Operation.All[api].Url(MainEngine.AppVersion, UserHash ?? "", _apiKey, values);
         request.Request(this, api, url, values, body, successCallback, failureCallback, enableErrorPop);
     }
 

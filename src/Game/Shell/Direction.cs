@@ -11,6 +11,9 @@ public static partial class GameUtils
         Math.Abs(v.X) > Math.Abs(v.Y) ? v.X > 0 ? Direction.RIGHT : Direction.LEFT
         : v.Y >= 0 ? Direction.UP : Direction.DOWN;
 
+    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    public static float GetAngle(Vector2 v) => float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
+
     public static Vector2 GetDirection(Direction direction) => direction switch
     {
         Direction.LEFT => new(-1, 0),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Game.Shell;
@@ -22,7 +21,7 @@ public static class Pro
 
     /// <summary>"12,345", or the limit with a "＋" for more than that.</summary>
     public static string FromNumberToStringWithLimit(int num, int limit = 999) =>
-        Math.Min(num, limit).ToString("#,0", CultureInfo.InvariantCulture) + (num > limit ? "＋" : "");
+        MyUtil.numberFormat(Math.Min(num, limit)) + (num > limit ? "＋" : "");
 
     /// <summary>Colours the last letter, which is the unit.</summary>
     public static string GetRichTextWithUnit(string valueStr, string unitColor = GAME_DEF.GAUGE_RED) =>

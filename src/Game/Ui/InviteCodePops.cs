@@ -1,4 +1,5 @@
 using Engine;
+using Game.Save;
 
 namespace Game.Ui;
 
@@ -6,8 +7,6 @@ namespace Game.Ui;
 public sealed class InviteCodeInputPop : PopBase
 {
     public const int BtnClose = 1, BtnOk = 2;
-
-    const int CODE_SIZE = 12;
 
     [Wired] TextField codeText;
     [Wired] Image btnImage;
@@ -29,7 +28,7 @@ public sealed class InviteCodeInputPop : PopBase
         codeText.Changed += ShowWhetherValid;
     }
 
-    bool IsValid => codeText.Text.Length == CODE_SIZE;
+    bool IsValid => FriendCode.IsValid(codeText.Text);
 
     void ShowWhetherValid() => btnImage.Sprite = Content.Sprite(IsValid ? "button-main" : "button-dead");
 }

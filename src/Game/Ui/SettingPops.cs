@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 
@@ -62,7 +61,7 @@ public sealed class DiaPop : PopBase
 
     protected override void Init() => SetButtons(BtnClose);
 
-    static string Amount(int count, string unit) => $"{count.ToString("#,0", CultureInfo.InvariantCulture)} {unit}";
+    static string Amount(int count, string unit) => $"{MyUtil.numberFormat(count)} {unit}";
 }
 
 /// <summary>Another save is taken over at the title: asks whether to go there.</summary>

@@ -44,8 +44,7 @@ public sealed partial class GameManager : Component
 
     IEnumerator<Wait> Warp(Vector2 targetPos, int areaID, Direction direction, Action? warpAction)
     {
-        FadeOut(FADE_FRONT, 0.5f);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeOut(FADE_FRONT, 0.5f);
         Arrive(m_player, targetPos, direction);
         if (!pig.isNpcMode) Arrive(pig, targetPos, direction);
         int from = nowAreaID;
@@ -60,8 +59,7 @@ public sealed partial class GameManager : Component
         yield return Run(CaretaPreviousStateOff(m_virtualCamera));
         yield return 0.2f;
         yield return Content.Painted;
-        FadeIn(FADE_FRONT, 0.5f);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeIn(FADE_FRONT, 0.5f);
         SetActionsSwitchStatus();
     }
 
@@ -88,8 +86,7 @@ public sealed partial class GameManager : Component
     /// <summary>To the island that the player has selected; part of the event or window that asks for it.</summary>
     public IEnumerator<Wait> GoIsland()
     {
-        FadeOut(FADE_FRONT, 1);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeOut(FADE_FRONT, 1);
         m_player.SetActive(true);
         pig.SetActive(true);
         if (GameMasterData.Instance.MysteryIslandData.GetIslandData(UserData.Instance.islandData.m_islandState.selectID) is { } island)
@@ -100,8 +97,7 @@ public sealed partial class GameManager : Component
         }
         SetDefaultEventPosition(AreaManager.INSIDE_POS - new Vector2(0, 350), Direction.UP, 0, 68);
         yield return 1f;
-        FadeIn(FADE_FRONT, 1);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeIn(FADE_FRONT, 1);
     }
 
     public bool IsMysteryIsland() => m_areaManager.IsMysteryIsland();

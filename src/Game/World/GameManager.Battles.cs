@@ -122,7 +122,7 @@ public sealed partial class GameManager
         if (UserData.Instance.fishData.GetFishCount(fishID) != 1 || !GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Contains(fishID)) return;
         foreach (var (eventID, questID) in (ReadOnlySpan<(int, int)>)[(19101, 23), (17298, 3069), (17299, 74)])
         {
-            UserData.Instance.eventData.AddCount(eventID, 1);
+            Events.AddCount(eventID, 1);
             CheckChallengeEvent(eventID, questID);
         }
     }

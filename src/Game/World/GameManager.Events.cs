@@ -103,7 +103,7 @@ public sealed partial class GameManager
         m_eventEndTutrialPop = -1;
     }
 
-    public bool ScriptTriggerEventReady(int eventID) => StateOf(eventID) < EventState.COMPLETE && m_eventManager.ScriptTriggerEventReady(eventID);
+    public bool ScriptTriggerEventReady(int eventID) => !Events.IsOver(eventID) && m_eventManager.ScriptTriggerEventReady(eventID);
 
     /// <summary>A quest is done. It is celebrated when there is room for it; of several the last.</summary>
     public void QuestClear(int questID) => m_clearQuest = questID;
@@ -111,21 +111,32 @@ public sealed partial class GameManager
     /// <summary>A fish is about to be sold.</summary>
     public void CheckFishSellEvent(int uid) => m_eventManager.CheckFishSellEvent(uid);
 
-    /// <summary>Ends an event that only counts, once it has counted enough, and starts the quest behind it.</summary>
+    /// <summary>A challenge that has been met starts the quest behind it.</summary>
     public void CheckChallengeEvent(int eventID, int questID)
     {
-        var states = UserData.Instance.eventData;
-        if (GameMasterData.Instance.eventData.GetEventData(eventID) is not { count: > 0, triggerType: TriggerType.SCRIPT } param) return;
-        if (states.GetEventState(eventID) is not EventState.READY || states.GetCount(eventID) < param.count) return;
-        states.SetEventState(eventID, EventState.COMPLETE);
+        if (!EndCounting(eventID)) return;
         UserData.Instance.questData.SetQuestStart(questID);
         m_eventManager.CheckAllEventState();
     }
 
+    /// <summary>Those that waited for the count begin.</summary>
+    public void CheckEventCountState(int eventID)
+    {
+        if (!EndCounting(eventID)) return;
+        m_eventManager.CheckAllEventState();
+        if (IsReadyEvent()) EventStart(0);
+    }
+
+    /// <summary>An event that only counts is over once it has counted enough. False: it is not, or has been before.</summary>
+    static bool EndCounting(int eventID) =>
+        GameMasterData.Instance.eventData.GetEventData(eventID) is { count: > 0, triggerType: TriggerType.SCRIPT } param
+        && Events.GetEventState(eventID) is EventState.READY && Events.GetCount(eventID) >= param.count
+        && Events.SetEventState(eventID, EventState.COMPLETE);
+
     /// <summary>What was achieved before a challenge existed counts for it too.</summary>
     void CatchUpChallenges()
     {
-        var (states, fish, floor) = (UserData.Instance.eventData, UserData.Instance.fishData.GetDefaultFishNum(), UserData.Instance.mainData.GetMiningMaxFloor() - 1);
+        var (states, fish, floor) = (Events, UserData.Instance.fishData.GetDefaultFishNum(), UserData.Instance.mainData.GetMiningMaxFloor() - 1);
         states.AddCount(19101, fish - states.GetCount(19101));
         states.SetCount(17298, fish);
         states.SetCount(17299, fish);
@@ -135,7 +146,7 @@ public sealed partial class GameManager
         states.AddCount(19201, floor - states.GetCount(19201));
         CheckChallengeEvent(19201, 24);
         CheckSeasonEvent();
-        if (StateOf(19301) < EventState.COMPLETE) return;
+        if (!Events.IsOver(19301)) return;
         states.AddCount(19335, 1);
         CheckChallengeEvent(19335, 3012);
     }

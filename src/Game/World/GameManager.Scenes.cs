@@ -7,14 +7,10 @@ namespace Game.World;
 // Scenes that are played often, written once.
 public sealed partial class GameManager
 {
-    /// <summary>Room between the player and whom he talks to, and between him and the pig.</summary>
-    const float TALK_DISTANCE = 100, PIG_DISTANCE = 68;
-
     /// <summary>Like a film: out of the dark the camera comes near to those who are about to talk.</summary>
     public IEnumerator<Wait> StartCinemaMode()
     {
-        FadeOut(FADE_FRONT, 1);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeOut(FADE_FRONT, 1);
         mainScene.SetHeaderActive(false);
         SetTheScene(m_eventManager.nowEventParam!);
 
@@ -24,9 +20,8 @@ public sealed partial class GameManager
         yield return 0.2f;
         yield return Content.Painted;
 
-        FadeIn(FADE_FRONT, 1);
         Camera.Main.BlendTime = BLEND_SEC;
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeIn(FADE_FRONT, 1);
         m_eventCameraNear.Active = true;
         yield return 1f;
     }
@@ -49,9 +44,9 @@ public sealed partial class GameManager
         if (now.type is EventType.NPC && GetNPC(now.targetID) is { } npc)
         {
             npc.SetInitDisplay();
-            (pos, direction, distance) = (npc.GetPos(), GameUtils.Clockwise(GameUtils.Clockwise(npc.direction)), TALK_DISTANCE);
+            (pos, direction, distance) = (npc.GetPos(), GameUtils.Clockwise(GameUtils.Clockwise(npc.direction)), GAME_DEF.NPC_DISTANCE);
         }
-        SetDefaultEventPosition(pos, direction, distance, PIG_DISTANCE);
+        SetDefaultEventPosition(pos, direction, distance, GAME_DEF.PIG_DISTANCE);
     }
 
     /// <summary>The pose of all poses: everybody turns on the spot, and raises a hand.</summary>
@@ -128,13 +123,11 @@ public sealed partial class GameManager
     /// <summary>Through the dark to the house or back, without the screen's buttons.</summary>
     IEnumerator<Wait> CutTo(bool isHouse)
     {
-        FadeOut(FADE_FRONT, 1);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeOut(FADE_FRONT, 1);
         m_rebuildCamera.Active = isHouse;
         mainScene.SetUIAble(false);
         mainScene.SetHeaderActive(false);
-        FadeIn(FADE_FRONT, 1);
-        yield return Wait.Until(() => !IsFade(FADE_FRONT));
+        yield return FadeIn(FADE_FRONT, 1);
         SetFadeColor(FADE_FRONT, Color.Black);
     }
 }

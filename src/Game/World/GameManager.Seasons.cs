@@ -1,6 +1,5 @@
 using Engine;
 using Game.Save;
-using static Game.Save.UserEventData;
 
 namespace Game.World;
 
@@ -20,7 +19,7 @@ public sealed partial class GameManager
 
             bool Mark(string what, int eventID, DateTime date)
             {
-                if (now < date || StateOf(eventID) >= EventState.COMPLETE) return false;
+                if (now < date || Events.IsOver(eventID)) return false;
                 Count(what, season.id, eventID);
                 return true;
             }
@@ -45,26 +44,14 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Ends an event that only counts, once it has counted enough, and lets those begin that waited for it.</summary>
-    public void CheckEventCountState(int eventID)
-    {
-        var events = UserData.Instance.eventData;
-        if (GameMasterData.Instance.eventData.GetEventData(eventID) is not { count: > 0, triggerType: EventData.TriggerType.SCRIPT } e) return;
-        if (StateOf(eventID) != EventState.READY || events.GetCount(eventID) < e.count) return;
-        events.SetEventState(eventID, EventState.COMPLETE);
-        m_eventManager.CheckAllEventState();
-        if (IsReadyEvent()) EventStart(0);
-    }
-
     /// <summary>The season's challenges count the player's points.</summary>
     public void CheckSeasonEvent()
     {
         if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END) || Seasons.GetCurrentSeasonalData() is not { } season) return;
-        var events = UserData.Instance.eventData;
         int points = UserData.Instance.seasonalData.GetSeasonalState(season.id).m_point;
         foreach (var (eventID, questID) in season.eventIDs.Zip(season.questIDs))
         {
-            if (events.GetCount(eventID) < points) events.SetCount(eventID, points);
+            if (Events.GetCount(eventID) < points) Events.SetCount(eventID, points);
             CheckChallengeEvent(eventID, questID);
         }
         StartQuestClearAnime();
@@ -72,8 +59,8 @@ public sealed partial class GameManager
 
     void Count(string what, int id, int eventID)
     {
-        UserData.Instance.eventData.AddCount(eventID, 1);
+        Events.AddCount(eventID, 1);
         CheckEventCountState(eventID);
-        Log.Debug($"{what}：{id} {eventID} {StateOf(eventID)}");
+        Log.Debug($"{what}：{id} {eventID} {Events.GetEventState(eventID)}");
     }
 }

@@ -3,7 +3,6 @@ using Engine;
 using Game.Event;
 using Game.MainScreen;
 using Game.Save;
-using static Game.Save.UserEventData;
 
 namespace Game.World;
 
@@ -42,9 +41,9 @@ public sealed partial class GameManager : Component
     public int areaTileSize => m_areaManager.GetTileSize();
 
     /// <summary>The story keeps the player where he is: no jumps over the map, no windows of their own accord.</summary>
-    public bool IsLimitation => IsUnderWay(EXAM) || IsUnderWay(LAST_EXAM) || IsInLostWorld;
+    public bool IsLimitation => Events.IsUnderWay(EXAM) || Events.IsUnderWay(LAST_EXAM) || IsInLostWorld;
 
-    static bool IsInLostWorld => StateOf(LOST_WORLD) >= EventState.COMPLETE && StateOf(WORLD_FOUND) < EventState.COMPLETE;
+    static bool IsInLostWorld => Events.IsOver(LOST_WORLD) && !Events.IsOver(WORLD_FOUND);
 
     /// <summary>Builds the world. Nothing moves before.</summary>
     public void _start(MainScene mainScene)
@@ -127,13 +126,12 @@ public sealed partial class GameManager : Component
     {
         var start = UserData.Instance.systemData.GetStartPos();
         int area = OutsideArea.OUTSIDE_AREA_ID;
-        if (IsUnderWay(LAST_EXAM)) (area, start) = (1117, AreaManager.INSIDE_POS + new Vector2(0, -2045));
+        if (Events.IsUnderWay(LAST_EXAM)) (area, start) = (1117, AreaManager.INSIDE_POS + new Vector2(0, -2045));
         if (IsInLostWorld) (area, start) = (1704, AreaManager.INSIDE_POS + new Vector2(650, -750));
         if (area != OutsideArea.OUTSIDE_AREA_ID) ChangeArea(area);
         m_player.SetPos(start);
         pig.SetPos(start);
     }
 
-    static EventState StateOf(int eventID) => UserData.Instance.eventData.GetEventState(eventID);
-    static bool IsUnderWay(int eventID) => StateOf(eventID) is EventState.READY or EventState.START;
+    static UserEventData Events => UserData.Instance.eventData;
 }

@@ -10,8 +10,6 @@ public sealed class BannerUI : ButtonUI
     /// <summary>A finger that moves less has tapped.</summary>
     const float TAP = 1;
 
-    const int CAPSULES = 1025;
-
     /// <summary>Of the dots below: the banner that shows, and the others.</summary>
     const float HERE = 1, ELSEWHERE = 0.6f;
 
@@ -59,7 +57,7 @@ public sealed class BannerUI : ButtonUI
     static int Capsules()
     {
         var seasons = GameMasterData.Instance.seasonalEventData;
-        return seasons.GetCurrentState() == SeasonEventState.START && seasons.GetCurrentSeasonalGachaID() is [var first, ..] ? first : CAPSULES;
+        return seasons.GetCurrentState() == SeasonEventState.START && seasons.GetCurrentSeasonalGachaID() is [var first, ..] ? first : GAME_DEF.PreGachaFuwamo1;
     }
 
     void Press(MouseEvent e)

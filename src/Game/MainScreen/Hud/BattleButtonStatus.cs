@@ -37,7 +37,7 @@ public sealed class BattleButtonStatus : BattleStatus
     public void SetFishingStatus()
     {
         int lv = Player.GetLv();
-        Show(System.GetRodSkinID(), 0.4f, 57, "釣る！");
+        Show(System.GetRodSkinID(), 0.4f, 57, GAME_DEF.FISHING_BTN_TEXT);
         SetText($"{lv}");
         m_lv.Active = true;
         m_lvGauge.Fill = (Player.GetExp() - UserMainData.CalcTotalExp(lv - 1)) / (float)UserMainData.CalcExp(lv);
@@ -45,7 +45,7 @@ public sealed class BattleButtonStatus : BattleStatus
 
     public void SetMiningStatus()
     {
-        Show(System.GetHammerSkinID(), 0.8f, 47, "掘る！");
+        Show(System.GetHammerSkinID(), 0.8f, 47, GAME_DEF.MINING_BTN_TEXT);
         m_lv.Active = false;
     }
 

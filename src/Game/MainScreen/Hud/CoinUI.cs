@@ -6,13 +6,11 @@ namespace Game.MainScreen;
 /// <summary>What the player has to spend.</summary>
 public sealed class CoinUI : Component
 {
-    const int COIN_LIMIT = 99_999_999, DIA_LIMIT = 99_999, TICKET_LIMIT = 9_999;
-
     [Wired] Label coinNum, diaNum, ticketNum;
 
     RunningNumber coins = null!, dia = null!, tickets = null!;
 
-    protected override void Awake() => (coins, dia, tickets) = (new(coinNum, COIN_LIMIT), new(diaNum, DIA_LIMIT), new(ticketNum, TICKET_LIMIT));
+    protected override void Awake() => (coins, dia, tickets) = (new(coinNum, GAME_DEF.COIN_NUM_MAX), new(diaNum, GAME_DEF.DIA_NUM_MAX), new(ticketNum, GAME_DEF.TICKET_NUM_MAX));
 
     protected override void Step()
     {

@@ -48,6 +48,6 @@ public sealed class GuideMarker : Component
         int arrows = Math.Max(0, (int)way.Length() / SPRITE_Y - Gap), shown = Math.Min(arrows, Longest);
         m_line.Object.Size = m_line.Object.Size with { Y = shown * SPRITE_Y };
         m_line.Object.Y = (shown - arrows) * SPRITE_Y;
-        Object.Angle = MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
+        Object.Angle = GameUtils.GetAngle(way) - 90;
     }
 }

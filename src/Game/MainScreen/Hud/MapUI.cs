@@ -22,9 +22,6 @@ public sealed class MapUI : Component
 
     const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
 
-    /// <summary>A step of quests that happens everywhere.</summary>
-    const int EVENT_ID_UPDATE = 12001;
-
     /// <summary>Shops stand so far above their counter.</summary>
     const float ShopY = 230;
 
@@ -81,8 +78,7 @@ public sealed class MapUI : Component
         if (++stepCount % REFRESH_INTERVAL == 0) UpdateIcon();
         else Pan();
         if (state == TouchState.None || isTouchGUI || pos == startPos) return;
-        var way = pos - startPos;
-        cursor.Angle = MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
+        cursor.Angle = GameUtils.GetAngle(pos - startPos) - 90;
     }
 
     void Pan() => miniMap.Object.Local = -World.player.GetPos() / ICON_SCALE;
@@ -152,7 +148,7 @@ public sealed class MapUI : Component
         let quest = Master.questData.GetQuestData(id)
         where quest is not null && (quest.eventCategory != EventData.EventCategory.LIMITED || quest.seasonID == Master.seasonalEventData.currentEventID)
         let step = Master.eventData.GetEventData(User.questData.GetInProgressEventID(id))
-        where step is not null && step.id != EVENT_ID_UPDATE
+        where step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID
         let picture = quest.eventCategory switch
         {
             EventData.EventCategory.MAIN => "全体マップ_メインクエスト_マーク",

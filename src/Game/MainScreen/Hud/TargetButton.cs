@@ -7,8 +7,6 @@ namespace Game.MainScreen;
 /// <summary>The face of the action button for people, things and doors: a verb, a name and, for people, how they look.</summary>
 public sealed class TargetButton : Component
 {
-    const string TALK = "話す", LOOK = "調べる", ENTER = "入る";
-
     /// <summary>The door of the company tower, and the event from which on one knows whose it is.</summary>
     const int COMPANY_DOOR = 14101, COMPANY_KNOWN = 17799;
 
@@ -29,19 +27,19 @@ public sealed class TargetButton : Component
         if (!IsNew(eventID)) return;
         var target = Master.eventData.GetEventData(eventID);
         string name = target is { checkText: not "" } ? target.checkText : Master.npcData.GetNpcData(target?.targetID ?? -1)?.name ?? "";
-        Show(name, TALK, sprite);
+        Show(name, GAME_DEF.NPC_BTN_TEXT, sprite);
     }
 
     public void SetTargetObj(int eventID, string name, EventType eventType)
     {
-        if (IsNew(eventID)) Show(name, IsSomebodyThere(eventID, eventType) ? TALK : LOOK);
+        if (IsNew(eventID)) Show(name, IsSomebodyThere(eventID, eventType) ? GAME_DEF.NPC_BTN_TEXT : GAME_DEF.TARGET_BTN_TEXT);
     }
 
     public void SetTargetDoor(int eventID, string name)
     {
         if (!IsNew(eventID)) return;
-        bool isCompany = eventID == COMPANY_DOOR && UserData.Instance.eventData.GetEventState(COMPANY_KNOWN) > UserEventData.EventState.START;
-        Show(isCompany ? "ホワイトHL社" : name, ENTER);
+        bool isCompany = eventID == COMPANY_DOOR && UserData.Instance.eventData.IsOver(COMPANY_KNOWN);
+        Show(isCompany ? "ホワイトHL社" : name, GAME_DEF.DOOR_BTN_TEXT);
     }
 
     /// <summary>Behind counters and stalls, but not behind a vending machine.</summary>

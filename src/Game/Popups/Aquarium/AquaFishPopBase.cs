@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Game.Save;
@@ -181,7 +180,7 @@ public abstract class AquaFishChoicePop : AquaFishPopBase
 /// <summary>To choose those that are sold.</summary>
 public sealed class AquaFishSellPop : AquaFishChoicePop
 {
-    protected override string CountText => GetFishesPrice().ToString("#,0", CultureInfo.InvariantCulture);
+    protected override string CountText => MyUtil.numberFormat(GetFishesPrice());
 
     public int GetFishesPrice() => selectUIDs.Sum(ValueOf);
 }
@@ -229,7 +228,7 @@ public sealed class FishSellConfirmPop : PopBase
     public void SetInitData(int price, IReadOnlyList<int> uids)
     {
         sellUIDs = [.. uids];
-        priceText.Text = price.ToString("#,0", CultureInfo.InvariantCulture);
+        priceText.Text = MyUtil.numberFormat(price);
         numText.Text = GAME_DEF.GetFishCountUnit(uids.Count);
     }
 

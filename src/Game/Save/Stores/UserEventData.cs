@@ -37,6 +37,11 @@ public sealed class UserEventData() : RecordStore<UserEventState>(state => ref s
     /// <summary>-1 stands for no event: as a premise it is always met.</summary>
     public EventState GetEventState(int id) => id == -1 ? EventState.COMPLETE : Make(id).m_state;
 
+    public bool IsUnderWay(int id) => GetEventState(id) is EventState.READY or EventState.START;
+
+    /// <summary>Played to its end, or not to come any more.</summary>
+    public bool IsOver(int id) => GetEventState(id) >= EventState.COMPLETE;
+
     /// <summary>A state only rises, and nothing follows an event's end. False when it stays.</summary>
     public bool SetEventState(int id, EventState state)
     {

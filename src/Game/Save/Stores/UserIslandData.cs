@@ -107,11 +107,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
     {
         if (Master.MysteryIslandData.GetIslandData(island) is not { } row || Master.fishAreaData.GetAreaFishesData(row.spawnerID) is not { } spawner)
             return NON_ID;
-        var fishes = spawner.AreaFishList;
-        float roll = Chance.Float(0, fishes.Sum(fish => fish.Percent)), sum = 0;
-        foreach (var fish in fishes)
-            if (fish.Percent > 0 && (sum += fish.Percent) >= roll) return fish.ID;
-        return NON_ID;
+        return Lot.Draw(spawner.AreaFishList, fish => fish.Percent)?.ID ?? NON_ID;
     }
 
     /// <summary>For the window of islands: those that can be visited first, among them those of the running season.</summary>
@@ -131,15 +127,13 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
     public bool IsPlayable(MysteryIslandParam island) => island.terms switch
     {
         TERM_TYPE.NONE => true,
-        TERM_TYPE.CHAP_FIRST => IsOver(11904),
-        TERM_TYPE.NOA_CLEAR => IsOver(14102),
-        TERM_TYPE.CHAP_THIRD => IsOver(17209),
-        TERM_TYPE.CHAP_FORTH => IsOver(17704),
+        TERM_TYPE.CHAP_FIRST => User.eventData.IsOver(11904),
+        TERM_TYPE.NOA_CLEAR => User.eventData.IsOver(14102),
+        TERM_TYPE.CHAP_THIRD => User.eventData.IsOver(17209),
+        TERM_TYPE.CHAP_FORTH => User.eventData.IsOver(17704),
         TERM_TYPE.SEASON => island.seasonParentID == Master.seasonalEventData.currentEventParentID,
         _ => false,
     };
-
-    static bool IsOver(int eventID) => User.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
 
     static bool IsOver(MysteryIslandParam island) =>
         Master.seasonalEventData.GetSeasonalDataFromParentId(island.seasonParentID) is { } parent && ServerClock.Now >= parent.finishDate;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Server;
-using static Game.Save.UserEventData;
 
 namespace Game.Save;
 
@@ -182,7 +181,7 @@ public sealed class UserMainData : ValueStore
 
     /// <summary>One story event lends a thousand.</summary>
     public int GetMaxHP() =>
-        Int("MainState.MaxHp") + (User.eventData.GetEventState(17711) is EventState.READY or EventState.START ? 1000 : 0);
+        Int("MainState.MaxHp") + (User.eventData.IsUnderWay(17711) ? 1000 : 0);
 
     public void SetHP(int value)
     {

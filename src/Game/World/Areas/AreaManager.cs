@@ -144,8 +144,9 @@ public sealed class AreaManager : Component
     {
         int id = GetNowAreaID();
         if (Areas.GetAreaData(id) is { bgmName: not "" } area) m_nowAreaBGM = area.bgmName;
-        bool isLastStand = id == 46 && State(17203) >= EventState.START && State(17207) < EventState.COMPLETE;
-        bool isWaterfall = id == 39 && State(13290) is EventState.READY or EventState.START;
+        var events = UserData.Instance.eventData;
+        bool isLastStand = id == 46 && events.GetEventState(17203) >= EventState.START && !events.IsOver(17207);
+        bool isWaterfall = id == 39 && events.IsUnderWay(13290);
         if (isLastStand || isWaterfall) m_nowAreaBGM = GAME_DEF.BGM_27_MAIN;
         m_gameManager.mainScene.PlayBgm(m_nowAreaBGM, fadeSec);
     }
@@ -205,8 +206,6 @@ public sealed class AreaManager : Component
 
     static AreaData Areas => GameMasterData.Instance.areaData;
     static UserAchieveData Achievements => UserData.Instance.achieveData;
-
-    static EventState State(int eventID) => UserData.Instance.eventData.GetEventState(eventID);
 
     static int EntranceOf(int areaID) =>
         areaID == LABORATORY_CELLAR ? LABORATORY

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Save;
-using static Game.Save.UserEventData;
 
 namespace Game.World;
 
@@ -18,8 +17,6 @@ public class InsideFishArea : InsideArea
 
     public override TileTag GetAreaTag(float x, float y) =>
         m_seaMap?.Has(new(x, y)) == true ? TileTag.SEA : m_floorMap.Has(new(x, y)) ? TileTag.BASE : TileTag.BLOCK;
-
-    protected static bool IsOver(int eventID) => UserData.Instance.eventData.GetEventState(eventID) > EventState.START;
 }
 
 /// <summary>The lake under the manor: a chapter takes its water away and gives it back.</summary>
@@ -54,7 +51,7 @@ public sealed class InsideArea1424 : InsideFishArea
 
     public void FishAreaDelete()
     {
-        if (IsOver(LAST_MASTER)) m_seaMap = null;
+        if (UserData.Instance.eventData.IsOver(LAST_MASTER)) m_seaMap = null;
     }
 }
 
@@ -63,7 +60,7 @@ public sealed class InsideAreaOffice : InsideFishArea
 {
     const int NEW_OFFICE = 17704;
 
-    protected override string GroundName => IsOver(NEW_OFFICE) ? $"{m_id}-second" : base.GroundName;
+    protected override string GroundName => UserData.Instance.eventData.IsOver(NEW_OFFICE) ? $"{m_id}-second" : base.GroundName;
 }
 
 /// <summary>Islets in a grey sea, between which one goes by boat.</summary>

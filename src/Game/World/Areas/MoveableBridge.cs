@@ -102,6 +102,6 @@ public sealed class MoveableBridgeTrigger : Component
 
     protected override void OnEnter(Collider other)
     {
-        if (other.Object.Tag == "Player") m_parent?.SetOpen(m_openFlg);
+        if (other.Object.Tag == Player.TAG) m_parent?.SetOpen(m_openFlg);
     }
 }

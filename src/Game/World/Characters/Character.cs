@@ -25,7 +25,10 @@ public abstract class Character : Component
     /// <summary>How high one leaps into a boat or out of it.</summary>
     protected const float LEAP = 26;
 
-    const float JUMP_SEC = 0.4f, JUMP_HEIGHT = 20, ROLL_SEC = 0.1f, SHAKE_HEAD_SEC = 0.3f;
+    /// <summary>Seconds for each quarter of a turn.</summary>
+    protected const float ROLL_SEC = 0.1f;
+
+    const float JUMP_SEC = 0.4f, JUMP_HEIGHT = 20, SHAKE_HEAD_SEC = 0.3f;
 
     /// <summary>Stand, step, stand, the other step.</summary>
     static readonly int[] walk = [0, 1, 0, 2];

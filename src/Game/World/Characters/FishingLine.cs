@@ -78,7 +78,7 @@ public sealed class FishingLine : Component
             var part = parts[i].Object;
             part.World = (last + next) / 2;
             part.Size = new(way.Length() + 0.6f, Width);
-            part.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            part.Angle = GameUtils.GetAngle(way);
             last = next;
         }
     }

@@ -65,7 +65,7 @@ public abstract class Follower : Npc
             blocked = 0;
             return false;
         }
-        m_direction = Toward(player.GetPos() - from);
+        m_direction = GameUtils.GetDirection(player.GetPos() - from);
         if (distance > PLAYER_DISTANCE_MAX)
         {
             Place(goal);
@@ -195,9 +195,6 @@ public abstract class Follower : Npc
         m_shadow.Active = true;
         Leap(LEAP);
     }
-
-    static Direction Toward(Vector2 way) =>
-        MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? Direction.RIGHT : Direction.LEFT : way.Y > 0 ? Direction.UP : Direction.DOWN;
 
     /// <summary>A critically damped spring: soft off, soft on, never past the goal.</summary>
     static Vector2 Glide(Vector2 from, Vector2 goal, ref Vector2 velocity, float dt)

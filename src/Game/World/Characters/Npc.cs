@@ -8,7 +8,7 @@ namespace Game.World;
 /// <summary>An islander. He stands where the event that counts now wants him, or at home, and can be talked to.</summary>
 public class Npc : Character
 {
-    /// <summary>Skins that two islanders wear for good once these events have begun.</summary>
+    /// <summary>Skins that two islanders wear for good once these events are over.</summary>
     const int PIYO_EVENT = 16601, POD_EVENT = 17003;
 
     readonly List<int> m_eventIDList = [];
@@ -135,11 +135,9 @@ public class Npc : Character
     public virtual void SetBodySkin()
     {
         m_spriteName = "";
-        if (m_id == NpcManager.PIYO_ID && HasBegun(PIYO_EVENT)) SetPiyoSkin();
-        else if (m_id == NpcManager.POD_ID && HasBegun(POD_EVENT)) SetPodSkin();
+        if (m_id == NpcManager.PIYO_ID && UserData.Instance.eventData.IsOver(PIYO_EVENT)) SetPiyoSkin();
+        else if (m_id == NpcManager.POD_ID && UserData.Instance.eventData.IsOver(POD_EVENT)) SetPodSkin();
         else SetBodySkinSprite(GameMasterData.Instance.npcData.GetNpcSkinSpriteList(m_id));
-
-        static bool HasBegun(int id) => UserData.Instance.eventData.GetEventState(id) > UserEventData.EventState.START;
     }
 
     public virtual void SetDefaultBodySkin()

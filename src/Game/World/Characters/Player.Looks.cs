@@ -96,10 +96,9 @@ public sealed partial class Player
     /// <summary>Answers how long it takes.</summary>
     public float StartCharaRollAnime(int count, Direction startDirection)
     {
-        const float quarter = 0.1f;
         var (queue, facing) = (InitAnime(), startDirection);
-        for (int i = 0; i < 4 * count; i++) queue.Pause(quarter).Call(() => SetCharaDirection(facing = GameUtils.Clockwise(facing)));
-        return 4 * count * quarter;
+        for (int i = 0; i < 4 * count; i++) queue.Pause(ROLL_SEC).Call(() => SetCharaDirection(facing = GameUtils.Clockwise(facing)));
+        return 4 * count * ROLL_SEC;
     }
 
     void ShowGear(Direction direction)
@@ -142,7 +141,7 @@ public sealed partial class Player
         m_foam.Scale = new(way.X != 0 ? 1 : 0.62f, 1);
         m_wake.Local = new Vector2(0, -50) - way * (way.X != 0 ? 56 : 20);
         var wake = m_wake.Get<Emitter>()!;
-        wake.Toward = MathF.Atan2(-way.Y, -way.X) * (180 / MathF.PI);
+        wake.Toward = GameUtils.GetAngle(-way);
         if (m_moveFlg && gameManager.IsOperation) wake.Play();
         else wake.Stop();
     }

@@ -90,7 +90,7 @@ public sealed partial class Player
         {
             var (a, b, part) = t < 0.5f ? (from, top, t * 2) : (top, to, t * 2 - 1);
             fish.Object.World = Vector2.Lerp(a, b, part);
-            fish.Object.Angle = MathF.Atan2(b.Y - a.Y, b.X - a.X) * (180 / MathF.PI) + 180;     // fish are drawn looking left
+            fish.Object.Angle = GameUtils.GetAngle(b - a) + 180;     // fish are drawn looking left
         }
 
         void SortFish() => fish.Order = m_direction is Direction.UP ? -FISH_SORT_BACK : FISH_SORT_FRONT;
