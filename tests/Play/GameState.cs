@@ -19,9 +19,13 @@ static class GameState
         return at?.ToString();
     }
 
+    /// <summary>What one hears, if there is music and the scene lets it be heard.</summary>
+    static string Music => Game.Shell.SoundManager.Instance is { lastBgm: var name, volumeBGM.gain: > 0 } sound && sound.IsPlayingBGM() ? name : "none";
+
     static JsonObject Read() => new()
     {
         ["scene"] = Scenes.Current,
         ["time"] = Math.Round(Clock.Now, 2),
+        ["music"] = Music,
     };
 }
