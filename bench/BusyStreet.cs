@@ -57,6 +57,7 @@ static class BusyStreet
         Part.Print("ours", At(ours, 0.5));
         Part.Print("slow", At(ours, 0.99));
         Part.Print("bare", At(bare, 0.5));
+        Part.Print("bare-slow", At(bare, 0.99));
         Part.Print("far", At(far, 0.5));
         Part.PrintMemory();
     }

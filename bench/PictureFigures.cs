@@ -37,7 +37,7 @@ static class PictureFigures
 
         var street = Measure("street");
         yield return ("the busiest street, 40 islanders, rain", "1.5 × bare, 16.7 ms", Ratio(street["ours"], street["bare"], "ms"));
-        yield return ("its slowest picture of a hundred", "16.7 ms", $"{street["slow"]:0.0} ms");
+        yield return ("its slowest picture of a hundred", "16.7 ms", Ratio(street["slow"], street["bare-slow"], "ms"));
         yield return ("the same from far away", "33 ms", $"{street["far"]:0.0} ms");
         yield return ("memory in the street", "", $"{street["memory"]:0} MB");
 

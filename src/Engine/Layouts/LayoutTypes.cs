@@ -12,7 +12,10 @@ static class LayoutTypes
     static readonly Dictionary<(Type, string), MemberInfo?> members = [], fields = [];
     static Dictionary<string, Type>? types;
 
-    static LayoutTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => types = null;
+    static LayoutTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, e) =>
+    {
+        if (BuildsOnEngine(e.LoadedAssembly)) types = null;
+    };
 
     /// <summary>A component class, or a plain one that can be an entry of a list.</summary>
     public static Type? Find(string name) => (types ??= Collect()).GetValueOrDefault(name);
@@ -91,13 +94,14 @@ static class LayoutTypes
         for (var t = type; t is not null && t != typeof(object); t = t.BaseType) yield return t;
     }
 
+    static bool BuildsOnEngine(Assembly assembly) => !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(a => a.Name == engine.GetName().Name);
+
     static Dictionary<string, Type> Collect()
     {
         var found = new Dictionary<string, Type>();
-        string name = engine.GetName().Name!;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.IsDynamic || assembly != engine && !assembly.GetReferencedAssemblies().Any(a => a.Name == name)) continue;
+            if (assembly != engine && !BuildsOnEngine(assembly)) continue;
             foreach (var type in assembly.GetTypes())
             {
                 if (type.IsAbstract || type.IsGenericTypeDefinition || type.IsInterface || type.IsEnum || type.Name.Contains('<')) continue;

@@ -19,7 +19,6 @@ public sealed class Ground : Component
     readonly Dictionary<(int X, int Y), Square> squares = [];
     readonly List<(int, int)> left = [];
     GameObject ground = null!, surf = null!;
-    Group surfGroup = null!;
     string map = "";
     float edge;                         // of a square
     Rect area;
@@ -33,7 +32,6 @@ public sealed class Ground : Component
         edge = Content.Sprite($"ground/{map}/0,0")?.Size.X ?? 0;
         Enabled = edge > 0;             // nobody paints
         (ground, surf) = (new("Ground", Object), new("Surf", Object));
-        surfGroup = surf.Add<Group>();
     }
 
     /// <summary>Has the ground around a place painted before anybody looks there.</summary>
@@ -51,7 +49,7 @@ public sealed class Ground : Component
     protected override void LateStep()
     {
         PaintCoarse();
-        surfGroup.Alpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SURF_TIME % 1) * MathF.Tau);
+        float surfAlpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SURF_TIME % 1) * MathF.Tau);
         var seen = MapView.Seen;
         var wanted = Common(seen.Grow(AHEAD));
         var shown = Common(seen);
@@ -60,6 +58,7 @@ public sealed class Ground : Component
             {
                 if (!squares.TryGetValue((x, y), out var square)) squares[(x, y)] = square = new(this, x, y);
                 if (!shown.Has(x, y)) square.Prepare();
+                square.Fade(surfAlpha);
             }
         left.Clear();
         foreach (var at in squares.Keys) if (!wanted.Has(at.X, at.Y)) left.Add(at);
@@ -113,6 +112,12 @@ public sealed class Ground : Component
         {
             ground.Sprite?.Prepare();
             surf?.Sprite?.Prepare();
+        }
+
+        /// <summary>One by one: a group that fades as a whole costs as much as all the rest of the picture.</summary>
+        public void Fade(float surfAlpha)
+        {
+            if (surf is not null) surf.Alpha = surfAlpha;
         }
 
         public void Drop()
