@@ -19,12 +19,15 @@ public sealed class GameProgram : IDisposable
     readonly GameOptions options;
     readonly LocalServer? server;
     readonly Task serverStart = Task.CompletedTask;
+    readonly FileStream alone;
 
     /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
+    /// <exception cref="IOException">Another game is playing with the same save: they would overwrite each other.</exception>
     public GameProgram(GameOptions options)
     {
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
+        alone = new FileStream(Path.Combine(options.DataFolder, "playing"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
         Host = new HostOptions
         {
             Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
@@ -83,5 +86,6 @@ public sealed class GameProgram : IDisposable
     {
         Content.Grown -= LookAgain;
         if (server is not null && serverStart.IsCompletedSuccessfully) server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        alone.Dispose();
     }
 }

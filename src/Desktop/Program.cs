@@ -9,6 +9,14 @@ for (int i = 0; i < args.Length; i += 2)
     return 2;
 }
 
-using var game = new GameProgram(options);
-Host.Run(game.Host, game.Start);
-return 0;
+try
+{
+    using var game = new GameProgram(options);
+    Host.Run(game.Host, game.Start);
+    return 0;
+}
+catch (IOException e)
+{
+    Console.Error.WriteLine($"The game is already open with this save, or its folder cannot be used: {e.Message}");
+    return 1;
+}
