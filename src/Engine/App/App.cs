@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 
 namespace Engine;
 
@@ -77,15 +76,4 @@ sealed class NoPlatform : IPlatform
 {
     public string Clipboard { get; set; } = "";
     public void Open(Uri address) => Log.Warn($"would open {address}");
-}
-
-/// <summary>An exception ends one call and is logged with its owner; the game goes on.</summary>
-static class Guard
-{
-    [DebuggerStepThrough]
-    public static void Run(IPlaced? owner, Action call)
-    {
-        try { call(); }
-        catch (Exception e) { Log.Error(owner, e); }
-    }
 }

@@ -29,7 +29,7 @@ static class HitTest
             }
             else if (entry.Scope is { } scope)
             {
-                var group = scope.Get<Group>();
+                var group = scope.Group;
                 var inside = group is { Canvas: true } ? canvas : at;
                 if (group is { Clip: true } && !Contains(scope, scope.Size, scope.Pivot, inside)) continue;
                 DrawOrder.Gather(scope, entries);

@@ -142,9 +142,7 @@ public class ScrollList : Component
     void FillFirst()
     {
         if (rows.Count == 0) AddRow();
-        shown[0] = 0;
-        Place(0, 0);
-        Fill(rows[0], 0);
+        Exchange(0, 0);
         rowHeight = Math.Max(1, rows[0].Size.Y);
     }
 
@@ -178,12 +176,16 @@ public class ScrollList : Component
         for (int index = first; index < first + rows.Count; index++)
         {
             int row = index % rows.Count;
-            if (shown[row] == index) continue;
-            shown[row] = index;
-            Place(row, index);
-            Fill(rows[row], index);
+            if (shown[row] != index) Exchange(row, index);
         }
         ShowBar();
+    }
+
+    void Exchange(int row, int index)
+    {
+        shown[row] = index;
+        Place(row, index);
+        Guard.Run(this, () => Fill(rows[row], index));
     }
 
     void ShowBar()

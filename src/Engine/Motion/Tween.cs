@@ -207,9 +207,7 @@ public abstract class Tween : Wait
 
     private protected void Tell(Action? call)
     {
-        if (call is null) return;
-        try { call(); }
-        catch (Exception e) { Log.Error(owner, e); }
+        if (call is not null) Guard.Run(owner, call);
     }
 
     void Advance()
@@ -222,11 +220,14 @@ public abstract class Tween : Wait
     }
 }
 
-/// <summary>One value on its way. It reads where it starts from when its turn first comes.</summary>
+/// <summary>
+/// One value on its way. It reads where it starts from when its turn first comes. If it cannot be set, its time still
+/// runs on: somebody may wait for the end.
+/// </summary>
 sealed class Change<T>(IPlaced target, float length, Func<T> get, Action<T> set, Func<T, T> end, Func<T, T, float, T> mix) : Tween(target)
 {
     Func<float, float> ease = Engine.Ease.OutQuad;
-    bool read;
+    bool read, failed;
     T from = default!, to = default!;
 
     internal override float Length => length;
@@ -239,18 +240,26 @@ sealed class Change<T>(IPlaced target, float length, Func<T> get, Action<T> set,
 
     internal override void Go(float t, bool calls)
     {
-        if (!OwnerAlive || Settled) return;
-        if (!read)
+        if (!OwnerAlive || Settled || failed) return;
+        try
         {
-            read = true;
-            from = get();
-            to = end(from);
+            if (!read)
+            {
+                read = true;
+                from = get();
+                to = end(from);
+            }
+            set(length <= 0 || t >= length ? to : mix(from, to, ease(t / length)));
         }
-        set(length <= 0 || t >= length ? to : mix(from, to, ease(t / length)));
+        catch (Exception e)
+        {
+            failed = true;
+            Log.Error(Owner, e);
+        }
     }
 
     private protected override void Rewind()
     {
-        if (read && OwnerAlive) set(from);
+        if (read && OwnerAlive && !failed) set(from);
     }
 }

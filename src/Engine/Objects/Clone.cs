@@ -40,9 +40,9 @@ public sealed partial class GameObject
         foreach (var p in SettableOf(from.GetType())) p.SetValue(to, Twin(p.GetValue(from)));
         foreach (var (member, value) in from.Wires ?? [])
         {
-            (to.Wires ??= []).Add(new(member, Twin(value)));
-            if (member is FieldInfo f) f.SetValue(to, Twin(value));
-            else ((PropertyInfo)member).SetValue(to, Twin(value));
+            var own = Twin(value);
+            (to.Wires ??= []).Add(new(member, own));
+            LayoutTypes.Set(member, to, own);
         }
 
         object? Twin(object? value) => value switch

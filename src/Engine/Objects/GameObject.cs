@@ -12,13 +12,14 @@ public sealed partial class GameObject : IPlaced
     bool asleep;                        // still being built: its components have not woken
     string? layer;
 
+    /// <summary>Below a destroyed parent it never shows: a late answer may still build a row for a window that is gone.</summary>
     public GameObject(string name = "", GameObject? parent = null) : this(name, parent, false) { }
 
     /// <summary>Asleep: for a layout or a clone, whose components wake together once all is wired.</summary>
     internal GameObject(string name, GameObject? parent, bool asleep)
     {
         Name = name;
-        Parent = parent is { IsAlive: true } ? parent : null;
+        Parent = parent;
         this.asleep = asleep || Parent is { asleep: true };
         if (Parent is null) { if (!asleep) Scenes.Adopt(this); }
         else Parent.children.Add(this);
@@ -74,7 +75,6 @@ public sealed partial class GameObject : IPlaced
 
     internal List<GameObject> Below => children;
     internal List<Component> Parts => components;
-    internal string? OwnLayer => layer;
     List<GameObject> Siblings => Parent?.children ?? Scenes.RootsWith(this);
 
     public void SetParent(GameObject? parent, bool keepWorld = false)

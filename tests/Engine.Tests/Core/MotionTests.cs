@@ -206,6 +206,16 @@ public class MotionTests : Stage
     }
 
     [Fact]
+    public void A_setter_that_fails_stops_nobody_who_waits_for_the_end()
+    {
+        var c = Actor();
+        c.Number(0, 1, 0.1f, _ => throw new InvalidOperationException("on purpose")).OnEnd(() => log.Add("end"));
+        c.MoveXTo(10, 0.1f);
+        Steps(6);
+        Assert.Equal((10f, "end"), (c.Object.X, Log));
+    }
+
+    [Fact]
     public void Tweens_run_on_while_hidden_and_scenes_end_only_their_own()
     {
         var (o, cover) = (Actor().Object, Actor().Object);

@@ -130,6 +130,21 @@ public class ObjectTests : Stage
         Assert.Same(ok.Get<Plain>(), GameObject.First<Plain>());
     }
 
+    [Fact]
+    public void What_a_late_answer_builds_below_a_destroyed_window_never_shows()
+    {
+        var window = new GameObject("Pop");
+        var template = new GameObject("Row");
+        window.Destroy();
+        foreach (var late in (GameObject[])[new("Row", window), template.Clone(window)])
+        {
+            late.Add<Hooked>();
+            Steps(1);
+            Assert.False(late.ActiveInHierarchy);
+            Assert.Equal("awake", Log);
+        }
+    }
+
     sealed class Manager : Singleton<Manager>
     {
         public bool SawItself;

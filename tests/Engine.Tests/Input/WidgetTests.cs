@@ -115,6 +115,18 @@ public sealed class WidgetTests : Stage
     }
 
     [Fact]
+    public void A_row_that_cannot_be_filled_leaves_the_others_alone()
+    {
+        var list = List();
+        list.Broken = 6;
+        list.Reset(50, toTop: true);
+        Input.PointerMoved(Vector2.Zero);
+        Input.WheelTurned(-2);
+        Steps(90);
+        Assert.Equal("4 5 7 8", string.Join(' ', list.Showing()));
+    }
+
+    [Fact]
     public void Columns_stand_side_by_side_about_the_middle()
     {
         var list = List();
@@ -162,11 +174,15 @@ public sealed class WidgetTests : Stage
     {
         readonly Dictionary<GameObject, int> entries = [];
 
+        public int Broken = -1;
+
         public int[] Showing() =>
             [.. entries.Where(e => e.Key.Active && Object.Bounds.Overlaps(e.Key.Bounds)).Select(e => e.Value).Order()];
 
         protected override void Fill(GameObject row, int index)
         {
+            entries.Remove(row);
+            if (index == Broken) throw new InvalidOperationException("on purpose");
             base.Fill(row, index);
             entries[row] = index;
         }
