@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Desktop;
 using Engine;
 using Game.World;
 using Microsoft.Xna.Framework.Graphics;
@@ -18,41 +17,30 @@ static class BusyStreet
     const int Islanders = 40, Pictures = 600;
     const float Left = 1900, Right = 4100, Street = -3850, Speed = 7, FarOut = 1700;
 
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("street-");
-        using (var game = new GameProgram(new GameOptions { DataFolder = folder.FullName, Seed = 1, Clock = new DateTime(2027, 6, 14, 10, 0, 0) }))
-            Host.Run(game.Host with { IsPlay = true, Size = (640, 1120) }, () =>
-            {
-                game.Start("MainScene");
-                Measure();
-                App.Quit();
-            });
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => WholeGame.Measure(Measure);
 
     static void Measure()
     {
         GameManager? world = null;
         for (int i = 0; i < 600; i++)
         {
-            Draw();
+            WholeGame.Draw();
             world ??= GameObject.First<GameManager>();
         }
         Fill(world!);
-        for (int i = 0; i < 240; i++) Draw();
+        for (int i = 0; i < 240; i++) WholeGame.Draw();
 
         var batch = new SpriteBatch(Graphics.Device);
         List<double> ours = [], bare = [], far = [];
         for (int i = 0; i < Pictures; i++)
         {
             Walk(world!, i);
-            ours.Add(Time(Draw));
+            ours.Add(Time(WholeGame.Draw));
             bare.Add(Time(() => DrawBare(batch)));
         }
         world!.m_virtualCamera.Size = FarOut;
-        for (int i = 0; i < 240; i++) Draw();
-        for (int i = 0; i < 120; i++) far.Add(Time(Draw));
+        for (int i = 0; i < 240; i++) WholeGame.Draw();
+        for (int i = 0; i < 120; i++) far.Add(Time(WholeGame.Draw));
 
         Part.Print("ours", At(ours, 0.5));
         Part.Print("slow", At(ours, 0.99));
@@ -78,13 +66,6 @@ static class BusyStreet
     {
         float way = step * Speed % (2 * (Right - Left));
         world.player.SetPos(Left + (way < Right - Left ? way : 2 * (Right - Left) - way), Street);
-    }
-
-    static void Draw()
-    {
-        Loop.Step();
-        Renderer.DrawScreen();
-        Graphics.Device.Present();
     }
 
     static void DrawBare(SpriteBatch batch)

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Desktop;
 using Engine;
 using Game.Shell;
 
@@ -14,13 +13,7 @@ static class EnterIsland
     static readonly Stopwatch covered = new();
     static double left;
 
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("island-");
-        using (var game = new GameProgram(new GameOptions { DataFolder = folder.FullName }))
-            Host.Run(game.Host with { BeforeStep = Watch }, game.Start);
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => WholeGame.Play(Watch);
 
     static void Watch()
     {

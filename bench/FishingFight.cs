@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Desktop;
 using Engine;
 using Game.Battle;
 using Game.World;
@@ -12,36 +11,25 @@ static class FishingFight
 {
     const int Pictures = 600, Flounder = 45;
 
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("fight-");
-        using (var game = new GameProgram(new GameOptions { DataFolder = folder.FullName, Seed = 1, Clock = new DateTime(2027, 6, 14, 10, 0, 0) }))
-            Host.Run(game.Host with { IsPlay = true, Size = (640, 1120) }, () =>
-            {
-                game.Start("MainScene");
-                Measure();
-                App.Quit();
-            });
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => WholeGame.Measure(Measure);
 
     static void Measure()
     {
-        for (int i = 0; i < 600; i++) Draw();
+        for (int i = 0; i < 600; i++) WholeGame.Draw();
         var world = GameObject.First<GameManager>()!;
         var battle = world.m_battleManager;
         world.player.SetPos(520, 300);
         world.player.SetDirection(Direction.RIGHT);
-        for (int i = 0; i < 60; i++) Draw();
+        for (int i = 0; i < 60; i++) WholeGame.Draw();
         Print("beach", _ => { });
         world.mainScene.StartBattle();
         while (!battle.Current.IsFight)
         {
             world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })?.SetPos(world.player.GetCastPos());
-            Draw();
+            WholeGame.Draw();
         }
         battle.Current.Spawner.GetTarget!.ChangeID(Flounder);
-        for (int i = 0; i < 240; i++) Draw();
+        for (int i = 0; i < 240; i++) WholeGame.Draw();
 
         Print("fight", i =>
         {
@@ -58,18 +46,11 @@ static class FishingFight
         {
             play(i);
             long start = Stopwatch.GetTimestamp();
-            Draw();
+            WholeGame.Draw();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
         Part.Print(name, times[Pictures / 2]);
         Part.Print($"{name}-slow", times[Pictures * 99 / 100]);
-    }
-
-    static void Draw()
-    {
-        Loop.Step();
-        Renderer.DrawScreen();
-        Graphics.Device.Present();
     }
 }

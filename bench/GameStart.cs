@@ -1,4 +1,3 @@
-using Desktop;
 using Engine;
 using Game.Shell;
 
@@ -7,13 +6,7 @@ namespace Bench;
 /// <summary>The real game, from an empty folder to a title that reacts.</summary>
 static class GameStart
 {
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("start-");
-        using (var game = new GameProgram(new GameOptions { DataFolder = folder.FullName }))
-            Host.Run(game.Host with { BeforeStep = EndWhenReady }, game.Start);
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => WholeGame.Play(EndWhenReady);
 
     static void EndWhenReady()
     {

@@ -110,7 +110,7 @@ sealed partial class Player
     {
         foreach (bool step in Steps(Pass(0.4f))) yield return step;
         if (!window.Active) yield break;
-        if (window.Object.Name == "NamePop" && !Stage.Shows(Name)) foreach (bool step in Steps(Type(new(0, "type", ["type", Name])))) yield return step;
+        if (window.Object.Name == "NamePop" && !Stage.Shows(Name)) foreach (bool step in Steps(Type(Name))) yield return step;
         var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
         var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true });
         if (button is null && wanted is not null) yield break;                    // it comes later
@@ -162,17 +162,13 @@ sealed partial class Player
             case TriggerType.SCRIPT when World.m_eventManager.GetTouchEvent(EventType.UNLOCK, 1) is { Active: true } closed:
                 var sign = closed.Object.Get<Collider>()!.Bounds;
                 foreach (bool step in Steps(GoTo(new(sign.Centre.X, sign.Min.Y)))) yield return step;
-                foreach (bool step in Steps(Press(new(0, "key", ["key", "Up", "0.5"])))) yield return step;
+                foreach (bool step in Steps(Press("Up", 0.5f))) yield return step;
                 break;
         }
     }
 
     /// <summary>Until a scene begins, or he is there. Places at which the story turns people back he goes round.</summary>
-    static IEnumerator<bool> GoTo(Vector2 at)
-    {
-        if (!World.IsOutSide) at -= AreaManager.INSIDE_POS;
-        return WalkTo(new(0, "walk", ["walk", at.X.ToString(CultureInfo.InvariantCulture), at.Y.ToString(CultureInfo.InvariantCulture)]), stopsForScenes: true, Closed());
-    }
+    static IEnumerator<bool> GoTo(Vector2 at) => WalkTo(at, stopsForScenes: true, isClosed: Closed());
 
     static Predicate<Vector2> Closed()
     {
@@ -206,7 +202,7 @@ sealed partial class Player
         }
         if (Stand(shadow.GetPos()) is not { } place) yield break;                   // it swims too far out just now
         if (Vector2.Distance(place.At, World.player.GetPos()) > Near) foreach (bool step in Steps(GoTo(place.At))) yield return step;
-        foreach (bool step in Steps(Press(new(0, "key", ["key", $"{place.Looking}", "0.1"])))) yield return step;
+        foreach (bool step in Steps(Press($"{place.Looking}", 0.1f))) yield return step;
         foreach (bool step in Steps(Pass(0.4f))) yield return step;
         if (World.IsEvent || !World.player.IsCast || Vector2.Distance(shadow.GetPos(), World.player.GetCastPos()) > 2 * Notices || Stage.Find("m_fishingButton") is not { } button) yield break;
         var at = Stage.Reach(button.Path);

@@ -10,16 +10,21 @@ sealed partial class Player
     /// <summary>Where a finger rests: nothing to press is there.</summary>
     static readonly Vector2 Rest = new(-60, -200);
 
+    const float LongestWalk = Patience * 4;
+
     static GameManager World => GameObject.First<GameManager>() ?? throw new PlayFailed("there is no world");
 
     /// <summary>walk X Y: goes there on foot or by boat, in a room from its middle. It waits while a scene plays.</summary>
-    static IEnumerator<bool> WalkTo(Line given) => WalkTo(given, stopsForScenes: false, isClosed: null);
-
-    static IEnumerator<bool> WalkTo(Line given, bool stopsForScenes, Predicate<Vector2>? isClosed)
+    static IEnumerator<bool> WalkTo(Line given)
     {
-        var (line, seconds) = given.Within(Patience * 4);
-        var (world, to) = (World, new Vector2(line.Float(0), line.Float(1)));
-        if (!world.IsOutSide) to += AreaManager.INSIDE_POS;
+        var (line, seconds) = given.Within(LongestWalk);
+        var to = new Vector2(line.Float(0), line.Float(1));
+        return WalkTo(World.IsOutSide ? to : to + AreaManager.INSIDE_POS, seconds);
+    }
+
+    static IEnumerator<bool> WalkTo(Vector2 to, float seconds = LongestWalk, bool stopsForScenes = false, Predicate<Vector2>? isClosed = null)
+    {
+        var world = World;
         double end = Clock.Now + seconds;
         do
         {

@@ -161,19 +161,23 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         yield return true;
     }
 
-    static IEnumerator<bool> Press(Line line)
+    static IEnumerator<bool> Press(Line line) => Press(line[0], line.Count > 1 ? line.Float(1) : 0.05f);
+
+    static IEnumerator<bool> Press(string name, float seconds)
     {
-        if (!Enum.TryParse(line[0], ignoreCase: true, out Key key)) throw new PlayFailed($"there is no key {line[0]}");
+        if (!Enum.TryParse(name, ignoreCase: true, out Key key)) throw new PlayFailed($"there is no key {name}");
         Input.KeyWentDown(key);
-        using var held = Pass(line.Count > 1 ? line.Float(1) : 0.05f);
+        using var held = Pass(seconds);
         while (held.MoveNext()) yield return true;
         Input.KeyWentUp(key);
         yield return true;
     }
 
-    static IEnumerator<bool> Type(Line line)
+    static IEnumerator<bool> Type(Line line) => Type(line.Rest(0));
+
+    static IEnumerator<bool> Type(string text)
     {
-        foreach (var rune in line.Rest(0).EnumerateRunes())
+        foreach (var rune in text.EnumerateRunes())
         {
             Input.Typed(rune.ToString());
             yield return true;

@@ -17,4 +17,8 @@ interface ILand
     void PaintSurf(SKCanvas canvas, SKRect part) { }
 
     static SKRect AreaOf(MapDrawing map) => new(map.View.Min.X, -map.View.Max.Y, map.View.Max.X, -map.View.Min.Y);
+
+    /// <summary>The cells in a part, with one more on every side.</summary>
+    static SKRectI CellsOf(SKRect part, float cell) =>
+        new((int)MathF.Floor(part.Left / cell) - 1, (int)MathF.Floor(part.Top / cell) - 1, (int)MathF.Ceiling(part.Right / cell) + 1, (int)MathF.Ceiling(part.Bottom / cell) + 1);
 }

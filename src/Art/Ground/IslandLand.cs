@@ -34,33 +34,27 @@ sealed class IslandLand : ILand
     public void Paint(SKCanvas canvas, SKRect part)
     {
         using var brush = new Brush(canvas);
-        var cells = CellsOf(part);
+        var cells = ILand.CellsOf(part, Cell);
         PaintSea(brush, part, cells);
         using var coast = shore.Trace(cells);
         if (!coast.IsEmpty) PaintLand(brush, coast, cells);
         PaintPlanks(brush, cells);
     }
 
-    public bool HasSurf(SKRect part) => shore.HasCoast(CellsOf(part));
+    public bool HasSurf(SKRect part) => shore.HasCoast(ILand.CellsOf(part, Cell));
 
     public void PaintSurf(SKCanvas canvas, SKRect part)
     {
-        var cells = CellsOf(part);
+        var cells = ILand.CellsOf(part, Cell);
         using var coast = shore.Trace(SKRectI.Inflate(cells, -1, -1));
         using var brush = new Brush(canvas);
         shore.PaintWideFoam(brush, coast);
-        using var piers = new CellShape((i, j) => Has(planks, i, j) || Has(ladders, i, j), cells, Cell, rough: false);
+        using var piers = new CellShape((i, j) => planks.HasAt(i, j) || ladders.HasAt(i, j), cells, Cell, rough: false);
         brush.Erase(piers, line: Planks.Beside);
     }
 
-    static SKRectI CellsOf(SKRect part) =>
-        new((int)MathF.Floor(part.Left / Cell) - 1, (int)MathF.Floor(part.Top / Cell) - 1, (int)MathF.Ceiling(part.Right / Cell) + 1, (int)MathF.Ceiling(part.Bottom / Cell) + 1);
-
-    /// <summary>Rows of the picture run down, those of the map up.</summary>
-    static bool Has(CellGrid grid, int i, int j) => grid.Has(i, -1 - j);
-
-    bool IsGrass(int i, int j) => Has(land, i, j);
-    bool IsLand(int i, int j) => IsGrass(i, j) || Has(sand, i, j);
+    bool IsGrass(int i, int j) => land.HasAt(i, j);
+    bool IsLand(int i, int j) => IsGrass(i, j) || sand.HasAt(i, j);
 
     void PaintSea(Brush brush, SKRect part, SKRectI cells)
     {
@@ -118,7 +112,7 @@ sealed class IslandLand : ILand
     /// </summary>
     void PaintCliffs(Brush brush, SKRectI cells, Region region)
     {
-        bool IsTop(int i, int j) => Has(cliffs, i, j) && Has(cliffs, i, j + 1) && RegionAt(i, j) == region;
+        bool IsTop(int i, int j) => cliffs.HasAt(i, j) && cliffs.HasAt(i, j + 1) && RegionAt(i, j) == region;
         using var top = new CellShape(IsTop, SKRectI.Inflate(cells, 1, 2), Cell);
         if (top.IsEmpty) return;
         SKColor wall = SKColor.Parse(region.Cliff), shadow = SKColor.Parse("#5A3A2A");
@@ -146,7 +140,7 @@ sealed class IslandLand : ILand
 
     void PaintCracks(Brush brush, SKRectI cells, Region region, string colour) => ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) =>
     {
-        if (!Has(cliffs, i, j) || Has(cliffs, i, j + 1) || !Has(cliffs, i, j - 1) || RegionAt(i, j - 1) != region) return;
+        if (!cliffs.HasAt(i, j) || cliffs.HasAt(i, j + 1) || !cliffs.HasAt(i, j - 1) || RegionAt(i, j - 1) != region) return;
         for (int crack = 0; crack < 3; crack++)
         {
             float x = i * Cell + 11 + crack * 21 + 5 * CellShape.Chance(i, j, 20 + crack), y = j * Cell + 18 + 8 * CellShape.Chance(i, j, 30 + crack);
@@ -158,7 +152,7 @@ sealed class IslandLand : ILand
     void Scatter(Brush brush, SKRectI cells) => ForEach(cells, (i, j) =>
     {
         float chance = CellShape.Chance(i, j, 3);
-        if (MathF.Abs(chance) < 0.62f || Has(cliffs, i, j) || IsOnRoad(i, j)) return;
+        if (MathF.Abs(chance) < 0.62f || cliffs.HasAt(i, j) || IsOnRoad(i, j)) return;
         if (Surrounded(IsGrass, i, j))
         {
             var region = RegionAt(i, j);
@@ -173,13 +167,13 @@ sealed class IslandLand : ILand
     /// <summary>Piers and fixed bridges: boards across the way, a dark edge, piles.</summary>
     void PaintPlanks(Brush brush, SKRectI cells)
     {
-        bool Wood(int i, int j) => Has(planks, i, j);
+        bool Wood(int i, int j) => planks.HasAt(i, j);
         ForEach(cells, (i, j) => { if (Wood(i, j) && !Wood(i, j + 1) && !IsLand(i, j + 1)) Planks.Underside(brush, i, j, Cell); });
         ForEach(cells, (i, j) => { if (Wood(i, j)) Planks.Board(brush, i, j, Cell, RunsAcross(i, j)); });
         ForEach(cells, (i, j) =>
         {
             if (Wood(i, j)) Planks.Edges(brush, i, j, Cell, !Wood(i - 1, j) && !IsLand(i - 1, j), !Wood(i + 1, j) && !IsLand(i + 1, j), !Wood(i, j - 1) && !IsLand(i, j - 1), !Wood(i, j + 1) && !IsLand(i, j + 1));
-            if (Has(ladders, i, j)) Planks.Ladder(brush, i, j, Cell);
+            if (ladders.HasAt(i, j)) Planks.Ladder(brush, i, j, Cell);
         });
         ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (Wood(i, j)) Planks.Piles(brush, i, j, Cell, RunsAcross(i, j), Wood); });
     }
@@ -191,7 +185,7 @@ sealed class IslandLand : ILand
         {
             int length = 0;
             for (int way = -1; way <= 1; way += 2)
-                for (int k = 1; k < 8 && Has(planks, i + dx * k * way, j + dy * k * way); k++) length++;
+                for (int k = 1; k < 8 && planks.HasAt(i + dx * k * way, j + dy * k * way); k++) length++;
             return length;
         }
         return Run(1, 0) > Run(0, 1);
@@ -204,7 +198,7 @@ sealed class IslandLand : ILand
         return [.. found.OrderBy(region => region.Name, StringComparer.Ordinal)];
     }
 
-    Region RegionAt(int i, int j) => areas.Name(i, -1 - j) is { } area && regions.TryGetValue(area, out var region) ? region : Region.Meadow;
+    Region RegionAt(int i, int j) => areas.NameAt(i, j) is { } area && regions.TryGetValue(area, out var region) ? region : Region.Meadow;
 
     bool IsOnRoad(int i, int j) => roads.Covers(new((i + 0.5f) * Cell, (j + 0.5f) * Cell), 40);
 

@@ -37,7 +37,7 @@ sealed class RoomLand : ILand
     public void Paint(SKCanvas canvas, SKRect part)
     {
         using var brush = new Brush(canvas);
-        var cells = SKRectI.Inflate(new((int)MathF.Floor(part.Left / Cell), (int)MathF.Floor(part.Top / Cell), (int)MathF.Ceiling(part.Right / Cell), (int)MathF.Ceiling(part.Bottom / Cell)), 1, 1);
+        var cells = ILand.CellsOf(part, Cell);
         if (map["back"] is { } back) Backdrop.Paint(brush, back, map.View, part);
         var faces = map["wall"] == "none" ? [] : Faces(cells);
         PaintFrame(brush, cells, faces);
@@ -55,15 +55,13 @@ sealed class RoomLand : ILand
     /// <summary>A part of the floor may have a look of its own: a kind with its colours, or a series.</summary>
     string FloorOf(string own) => own == "" ? plainFloor : own.Contains(' ') ? own : series.Look(own)["floor"];
 
-    static bool Has(CellGrid grid, int i, int j) => grid.Has(i, -1 - j);
-
-    bool IsInside(int i, int j) => Has(floor, i, j) || Has(water, i, j) || Has(sand, i, j);
+    bool IsInside(int i, int j) => floor.HasAt(i, j) || water.HasAt(i, j) || sand.HasAt(i, j);
 
     static void Each(SKRectI cells, CellGrid grid, Action<int, int, string> call)
     {
         for (int j = cells.Top; j < cells.Bottom; j++)
             for (int i = cells.Left; i < cells.Right; i++)
-                if (grid.Name(i, -1 - j) is { } name) call(i, j, name);
+                if (grid.NameAt(i, j) is { } name) call(i, j, name);
     }
 
     /// <summary>Cells with a wall above their northern edge, and how many cells high it is: lower where another floor begins.</summary>
@@ -106,12 +104,12 @@ sealed class RoomLand : ILand
         Each(cells, water, (i, j, own) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, own == "" ? Water : own.Split(' ')[0]));
         Each(cells, water, (i, j, _) =>
         {
-            if (!Has(water, i, j - 1))
+            if (!water.HasAt(i, j - 1))
             {
                 brush.Box(i * Cell, j * Cell, Cell + 0.4f, 20, Colours.Mix(SKColor.Parse(rim), Colours.Ink, 0.25f).ToString());
                 brush.Box(i * Cell, j * Cell + 20, Cell + 0.4f, 6, Foam, 0.6f);
             }
-            if (CellShape.Chance(i, j, 4) > 0.4f && Has(water, i + 1, j)) Backdrop.Wave(brush, i * Cell + 12 + 12 * (1 + CellShape.Chance(i, j, 6)), j * Cell + 40, 8, 3, Foam, 0.55f);
+            if (CellShape.Chance(i, j, 4) > 0.4f && water.HasAt(i + 1, j)) Backdrop.Wave(brush, i * Cell + 12 + 12 * (1 + CellShape.Chance(i, j, 6)), j * Cell + 40, 8, 3, Foam, 0.55f);
         });
     }
 
@@ -122,8 +120,8 @@ sealed class RoomLand : ILand
         brush.Canvas.ClipRect(new(x, foot - high, x + Cell, foot));
         cloth.Lay("walls", wall, x, foot - WallCells * Cell);
         brush.Canvas.Restore();
-        if (Has(floor, i, j)) brush.Box(x, foot, Cell, 12, Ink, 0.12f);
-        if (!Has(floor, i, j - height - 1)) return;
+        if (floor.HasAt(i, j)) brush.Box(x, foot, Cell, 12, Ink, 0.12f);
+        if (!floor.HasAt(i, j - height - 1)) return;
         brush.Box(x, foot - high - 2, Cell, 14, Ink);                   // the edge of the floor above
         brush.Box(x, foot - high + 0.5f, Cell, 9, frame);
     }
@@ -140,7 +138,7 @@ sealed class RoomLand : ILand
         {
             float x = (window.At.X - window.Size.X / 2) / Cell, width = window.Size.X / Cell;
             int column = (int)MathF.Floor(window.At.X / Cell), row = (int)MathF.Floor((-window.At.Y + window.Size.Y / 2) / Cell);
-            for (int tries = 0; tries < 6 && !Has(floor, column, row); tries++) row++;
+            for (int tries = 0; tries < 6 && !floor.HasAt(column, row); tries++) row++;
             using var patch = Shapes.Polygon(Cell, x + 0.5f, row + 0.55f, x + width + 0.1f, row + 0.55f, x + width + 0.75f, row + 2.3f, x + 0.95f, row + 2.3f);
             brush.Fill(patch, "#FFF6C8", 0.3f);
         }
