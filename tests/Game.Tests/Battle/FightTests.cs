@@ -18,10 +18,7 @@ public sealed class FightTests : ServerStage
 
     public FightTests()
     {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        world = GameObject.First<GameManager>()!;
+        world = EnterIsland().gameManager;
         screen = GameObject.First<BattleUI>()!;
         world.player.SetPos(520, 300);
         world.player.SetDirection(Direction.RIGHT);

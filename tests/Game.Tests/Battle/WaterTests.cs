@@ -20,10 +20,7 @@ public sealed class WaterTests : ServerStage
 
     public WaterTests()
     {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        world = GameObject.First<GameManager>()!;
+        world = EnterIsland().gameManager;
         Go(1050, 300);
     }
 

@@ -31,9 +31,7 @@ public sealed class EventTests : ServerStage
         Content.FindRoots();
         GameMasterData.Instance = new(name => Content.Text($"TEXT/{name}") + (name == "eventData_time" ? Story.Replace('|', '\t') : ""));
         foreach (int id in (int[])[First, Second, Staged, Smallest, Largest, Any]) States.SetEventState(id, EventState.READY);
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        world = GameObject.First<GameManager>()!;
+        world = EnterIsland().gameManager;
     }
 
     public override void Dispose()

@@ -20,9 +20,7 @@ public sealed class PondTests : ServerStage
     {
         Content.FindRoots();
         foreach (int told in (int[])[10001, 10002, 10015, 10100, 10101]) UserData.Instance.eventData.ResetEventState(told, UserEventData.EventState.COMPLETE);
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        main = GameObject.First<Game.MainScreen.MainScene>()!;
+        main = EnterIsland();
     }
 
     static UserData User => UserData.Instance;

@@ -13,13 +13,7 @@ public sealed class ScreenTests : ServerStage
 {
     readonly Game.MainScreen.MainScene main;
 
-    public ScreenTests()
-    {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        main = GameObject.First<Game.MainScreen.MainScene>()!;
-    }
+    public ScreenTests() => main = EnterIsland();
 
     GameObject Part(string name) => main.UILayer.Find(name)!;
 

@@ -14,13 +14,7 @@ public sealed class PlaceTests : ServerStage
 {
     readonly AreaManager areas;
 
-    public PlaceTests()
-    {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        areas = GameObject.First<AreaManager>()!;
-    }
+    public PlaceTests() => areas = EnterIsland().gameManager.m_areaManager;
 
     static void Complete(int id) => UserData.Instance.eventData.SetEventState(id, EventState.COMPLETE);
 

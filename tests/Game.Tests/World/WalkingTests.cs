@@ -17,10 +17,7 @@ public sealed class WalkingTests : ServerStage
 
     public WalkingTests()
     {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        world = GameObject.First<GameManager>()!;
+        world = EnterIsland().gameManager;
     }
 
     Player Player => world.player;
