@@ -94,8 +94,7 @@ public sealed class TitleOpening : Component
     {
         var back = m_titleScene.FadeBack;
         back.SetColor(Color.White);
-        back.FadeOut(0.8f);
-        yield return Wait.Until(() => !back.FadeFlag);
+        yield return back.FadeOut(0.8f);
         m_deep.Active = false;
         m_main.Active = true;
         back.FadeIn(3);
@@ -123,11 +122,9 @@ public sealed class TitleOpening : Component
     {
         var back = m_titleScene.FadeBack;
         back.SetColor(Color.White);
-        back.FadeOut(Flash);
-        yield return Wait.Until(() => !back.FadeFlag);
+        yield return back.FadeOut(Flash);
         m_lightning.Active = true;
-        back.FadeIn(Flash);
-        yield return Wait.Until(() => !back.FadeFlag);
+        yield return back.FadeIn(Flash);
         yield return LightningSeconds;
         m_lightning.Active = false;
     }

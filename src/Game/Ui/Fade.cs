@@ -17,8 +17,10 @@ public class Fade : Component
 
     public void Init() => SetAlpha(0);
 
-    public virtual void FadeIn(float sec) => Begin(0, sec);
-    public virtual void FadeOut(float sec) => Begin(1, sec);
+    // Both answer their end.
+
+    public Wait FadeIn(float sec) => Begin(0, sec);
+    public Wait FadeOut(float sec) => Begin(1, sec);
 
     /// <summary>At once. A fade that runs goes on.</summary>
     public void SetAlpha(float alpha)
@@ -29,7 +31,7 @@ public class Fade : Component
 
     public void SetColor(Color color) => m_image.Color = color;
 
-    void Begin(float alpha, float sec)
+    Wait Begin(float alpha, float sec)
     {
         FadeSeq?.Kill();
         FadeFlag = Active = true;
@@ -39,6 +41,7 @@ public class Fade : Component
             FadeFlag = false;
             if (alpha == 0) Active = false;
         });
+        return Wait.Until(() => !FadeFlag);
     }
 }
 

@@ -33,18 +33,10 @@ public sealed partial class GameManager
     public float GetFadeAlpha(int layer) => GetFade(layer).FadeAlpha;
 
     /// <summary>Lets one see again. Answers its end.</summary>
-    public Wait FadeIn(int layer, float sec)
-    {
-        GetFade(layer).FadeIn(sec);
-        return Wait.Until(() => !IsFade(layer));
-    }
+    public Wait FadeIn(int layer, float sec) => GetFade(layer).FadeIn(sec);
 
     /// <summary>Covers the view. Answers its end.</summary>
-    public Wait FadeOut(int layer, float sec)
-    {
-        GetFade(layer).FadeOut(sec);
-        return Wait.Until(() => !IsFade(layer));
-    }
+    public Wait FadeOut(int layer, float sec) => GetFade(layer).FadeOut(sec);
 
     public void SetUnmaskFadeAlpha(float alpha) => m_unmaskFade.SetAlpha(alpha);
     public void UnmaskFadeIn(float sec, Vector2 pos, float startScale, float endScale) => m_unmaskFade.FadeIn(sec, pos, startScale, endScale);
