@@ -47,7 +47,7 @@ public sealed partial class ItemData
     public const int FRIEND_BOAT = 4991;
     public const int GOMA_AZARASHI_BOAT = 4992;
 
-    const int FirstSkin = 5001;
+    public const int FirstSkin = 5001;
     const int LastSkin = 6000;
     public const int UpdateSkinId1 = 5975;
     public const int UpdateSkinId2 = 5976;

@@ -8,7 +8,7 @@ namespace Game.Popups;
 /// <summary>Asks whether the player wants to pay for a way.</summary>
 public sealed class AreaOpenPop : PopBase
 {
-    public const int BtnClose = 1, BtnOpen = 2;
+    public const int BtnOpen = 2;
 
     [Wired] Label costText, areaName;
     [Wired] Image btnImage;

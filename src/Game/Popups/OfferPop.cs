@@ -7,7 +7,7 @@ namespace Game.Popups;
 /// <summary>Offers something for a notice or a ticket.</summary>
 public abstract class OfferPop : PopBase
 {
-    public const int BtnClose = 1, BtnWatch = 2, BtnSkip = 3;
+    public const int BtnWatch = 2, BtnSkip = 3;
 
     [Wired] AdSkipObj adSkip;
 

@@ -78,7 +78,7 @@ public sealed class DiaFountainPop() : RipeningPop(HarvestType.DIA_FOUNTAIN)
 /// <summary>A field or a fruit tree: what grows there is free.</summary>
 public sealed class VegetablePop : PopBase
 {
-    public const int BtnClose = 1, BtnHarvest = 2;
+    public const int BtnHarvest = 2;
 
     [Wired] Image areaImage;
     [Wired] Label areaName, vegeName, vegeNum, timeText;

@@ -6,16 +6,12 @@ namespace Game.Ui;
 /// <summary>Something went wrong, or can't be done: one sentence and one button.</summary>
 public sealed class ErrorPop : PopBase
 {
-    public const int BtnClose = 1;
-
     const string NetworkError = "通信エラーが発生しました。\nネットワーク接続を確認して\nもう一度お試しください。";
 
     [Wired] Label messageText;
 
     public void SetMessage(string message) => messageText.Text = message;
     public void SetNetworkErrorMessage() => SetMessage(NetworkError);
-
-    protected override void Init() => SetButtons(BtnClose);
 }
 
 /// <summary>The server did not answer as it should. The server client opens it and hears of its buttons.</summary>
@@ -125,8 +121,6 @@ public enum ERROR_TYPE { NoHash, MyHash, FollowLimit, NGWord, DisableFriend, Ver
 
 public sealed class ActionErrorPop : PopBase
 {
-    public const int BtnClose = 1;
-
     [Wired] Label message;
 
     public void SetError(ERROR_TYPE error) => message.Text = error switch
@@ -142,6 +136,4 @@ public sealed class ActionErrorPop : PopBase
         ERROR_TYPE.Scenario67 => "いまは、それどころでは\nありません。",
         _ => "いまは、できません。",
     };
-
-    protected override void Init() => SetButtons(BtnClose);
 }

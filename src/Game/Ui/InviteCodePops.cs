@@ -6,7 +6,7 @@ namespace Game.Ui;
 /// <summary>A new player may tell who has invited them.</summary>
 public sealed class InviteCodeInputPop : PopBase
 {
-    public const int BtnClose = 1, BtnOk = 2;
+    public const int BtnOk = 2;
 
     [Wired] TextField codeText;
     [Wired] Image btnImage;
@@ -34,17 +34,7 @@ public sealed class InviteCodeInputPop : PopBase
 }
 
 /// <summary>The code was right.</summary>
-public sealed class InviteInputCompletePop : PopBase
-{
-    public const int BtnClose = 1;
-
-    protected override void Init() => SetButtons(BtnClose);
-}
+public sealed class InviteInputCompletePop : PopBase;
 
 /// <summary>Nobody has this code.</summary>
-public sealed class InviteInputErrorPop : PopBase
-{
-    public const int BtnClose = 1;
-
-    protected override void Init() => SetButtons(BtnClose);
-}
+public sealed class InviteInputErrorPop : PopBase;

@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>Before the first game: the terms in short, and whether the player agrees.</summary>
 public sealed class KiyakuPop : PopBase
 {
-    public const int BtnClose = 1, BtnOk = 2, BtnDetail = 3;
+    public const int BtnOk = 2, BtnDetail = 3;
 
     protected override void Init() => SetButtons(BtnClose, BtnOk, BtnDetail);
 }
@@ -13,7 +13,7 @@ public sealed class KiyakuPop : PopBase
 /// <summary>The terms and the notices that the law wants, each on its tab.</summary>
 public sealed class KiyakuDetailPop : PopBase
 {
-    public const int BtnClose = 1, BtnTabKiyaku = 2, BtnTabTokusho = 3, BtnTabShikin = 4;
+    public const int BtnTabKiyaku = 2, BtnTabTokusho = 3, BtnTabShikin = 4;
     public const int TabKiyaku = 0, TabTokusho = 1, TabShikin = 2;
 
     static readonly string[] texts = ["terms", "terms-trade", "terms-payment"];

@@ -6,9 +6,8 @@ namespace Game.Ui;
 /// <summary>Who is the player? A look, one of ten, and a name.</summary>
 public sealed class NamePop : PopBase
 {
-    public const int BtnClose = 1, BtnSkinChange = 2;
+    public const int BtnSkinChange = 2;
 
-    const int FirstSkin = 5001;
     const string Refused = "その名前は使えません";
 
     [Wired] PlayerFigure playerImage;
@@ -40,8 +39,8 @@ public sealed class NamePop : PopBase
     /// <summary>Puts on what was pressed. It is kept at once.</summary>
     public void ChangePlayerImage()
     {
-        UserData.Instance.systemData.SetBodySkinID(FirstSkin + onButtonNo);
-        Show(FirstSkin + onButtonNo);
+        UserData.Instance.systemData.SetBodySkinID(ItemData.FirstSkin + onButtonNo);
+        Show(ItemData.FirstSkin + onButtonNo);
         playerImage.Greet();
         playerName.Focus();
     }
@@ -78,7 +77,7 @@ public sealed class NamePop : PopBase
     {
         skinID = id;
         playerImage.Wear(id);
-        int number = id - FirstSkin;
+        int number = id - ItemData.FirstSkin;
         chosen.Active = number >= 0 && number < skins.Count;
         if (chosen.Active) chosen.Anchored = skins[number].Anchored;
     }
@@ -101,7 +100,7 @@ public sealed class NamePop : PopBase
 /// <summary>Shows the player once more, and asks.</summary>
 public sealed class NameOKPop : PopBase
 {
-    public const int BtnClose = 1, BtnOK = 2;
+    public const int BtnOK = 2;
 
     [Wired] PlayerFigure playerImage;
     [Wired] Label playerName;

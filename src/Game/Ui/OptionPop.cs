@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>The menu of everything around the game. Each scene shows the entries for which it has an answer.</summary>
 public sealed class OptionPop : PopBase
 {
-    public const int BtnClose = 1, BtnPlay = 2, BtnDia = 3, BtnAccount = 4, BtnContact = 5, BtnReview = 6, BtnOther = 7, BtnBack = 8,
+    public const int BtnPlay = 2, BtnDia = 3, BtnAccount = 4, BtnContact = 5, BtnReview = 6, BtnOther = 7, BtnBack = 8,
         BtnCredit = 9, BtnKiyaku = 10, BtnSetting = 11, BtnTitle = 12, BtnTwitter = 13, BtnOsusume = 14;
 
     /// <summary>In the order of the file, behind the closing button. From "back" on they stand on the second page.</summary>

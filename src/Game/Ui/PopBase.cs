@@ -10,6 +10,9 @@ namespace Game.Ui;
 /// </summary>
 public abstract class PopBase : Component
 {
+    /// <summary>The number of the button that closes a window; in nearly all it is the first.</summary>
+    public const int BtnClose = 1;
+
     protected const float OPEN_TIME = 0.25f;
     protected const float CLOSE_TIME = 0.25f;
     /// <summary>Part of the opening in which the frame rises; in the rest it settles.</summary>
@@ -30,7 +33,7 @@ public abstract class PopBase : Component
     /// <summary>How far it overshoots.</summary>
     protected float expositionY = 10;
 
-    /// <summary>Number of the button that was pressed; 0: none. Most windows close with 1.</summary>
+    /// <summary>Number of the button that was pressed; 0: none.</summary>
     public int onButtonFlag;
     /// <summary>The row to which the pressed button belongs.</summary>
     public int onButtonNo;
@@ -62,7 +65,7 @@ public abstract class PopBase : Component
     }
 
     /// <summary>Once, when the window is built: it has all its parts, and has not been shown yet.</summary>
-    protected virtual void Init() { }
+    protected virtual void Init() => SetButtons(BtnClose);
 
     protected virtual void Opened() => SetButtonFlag(true);
 

@@ -6,7 +6,7 @@ namespace Game.Ui;
 /// <summary>How loud the game is, and whether it shakes the device.</summary>
 public sealed class MenuPop : PopBase
 {
-    public const int BtnClose = 1, BtnVibOn = 2, BtnVibOff = 3;
+    public const int BtnVibOn = 2, BtnVibOff = 3;
 
     [Wired] VolumeScroller bgmVol;
     [Wired] VolumeScroller seVol;
@@ -42,8 +42,6 @@ public sealed class MenuPop : PopBase
 /// <summary>Diamonds and tickets.</summary>
 public sealed class DiaPop : PopBase
 {
-    public const int BtnClose = 1;
-
     [Wired] Label chargeDiaNum;
     [Wired] Label freeDiaNum;
     [Wired] Label preTicketNum;
@@ -59,23 +57,16 @@ public sealed class DiaPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    protected override void Init() => SetButtons(BtnClose);
-
     static string Amount(int count, string unit) => $"{MyUtil.numberFormat(count)} {unit}";
 }
 
 /// <summary>Another save is taken over at the title: asks whether to go there.</summary>
 public sealed class OptionDataRestorePop : PopBase
 {
-    public const int BtnClose = 1, BtnTitle = 2;
+    public const int BtnTitle = 2;
 
     protected override void Init() => SetButtons(BtnClose, BtnTitle);
 }
 
 /// <summary>Who made what the game is made of.</summary>
-public sealed class CreditPop : PopBase
-{
-    public const int BtnClose = 1;
-
-    protected override void Init() => SetButtons(BtnClose);
-}
+public sealed class CreditPop : PopBase;

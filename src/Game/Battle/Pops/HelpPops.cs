@@ -5,12 +5,7 @@ using Game.Ui;
 namespace Game.Battle;
 
 /// <summary>There is no room for another fish.</summary>
-public sealed class TuriMaxPop : PopBase
-{
-    public const int BtnClose = 1;
-
-    protected override void Init() => SetButtons(BtnClose);
-}
+public sealed class TuriMaxPop : PopBase;
 
 /// <summary>A notice or a ticket: who has tickets for it need not watch.</summary>
 public sealed class AdSkipObj : Component
@@ -32,7 +27,7 @@ public sealed class AdSkipObj : Component
 /// <summary>A fish was stronger. The player may go on with the same fight, for a price.</summary>
 public sealed class RetryPop : PopBase
 {
-    public const int BtnClose = 1, BtnDia = 2, BtnAd = 3, BtnTokusho = 4, BtnSkip = 5;
+    public const int BtnDia = 2, BtnAd = 3, BtnTokusho = 4, BtnSkip = 5;
 
     [Wired] Image playerImage, buttonImage;
     [Wired] AdSkipObj skipObj;
@@ -72,7 +67,7 @@ public sealed class RetryPop : PopBase
 /// <summary>The player is tired, and wants to fish all the same.</summary>
 public sealed class HpPop : PopBase
 {
-    public const int BtnClose = 1, BtnDia = 2, BtnAd = 3, BtnItem = 4, BtnTokusho = 5, BtnSkip = 6;
+    public const int BtnDia = 2, BtnAd = 3, BtnItem = 4, BtnTokusho = 5, BtnSkip = 6;
 
     /// <summary>In the order of the file.</summary>
     static readonly int[] numbers = [BtnClose, BtnItem, BtnDia, BtnAd, BtnTokusho, BtnSkip];

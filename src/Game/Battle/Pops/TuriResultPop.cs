@@ -11,7 +11,7 @@ namespace Game.Battle;
 /// </summary>
 public sealed partial class TuriResultPop : PopBase
 {
-    public const int BtnClose = 1, BtnShare = 2, BtnLock = 3, BtnSkip = 5, BtnSelect = 6;
+    public const int BtnShare = 2, BtnLock = 3, BtnSkip = 5, BtnSelect = 6;
 
     /// <summary>Length of the size scale.</summary>
     const float StarWay = 374;

@@ -8,8 +8,6 @@ namespace Game.Battle;
 /// <summary>The player fishes better than before: a new level, with what it brings.</summary>
 public sealed class TuriTecPop : PopBase
 {
-    public const int BtnClose = 1;
-
     /// <summary>The level stands in the middle, however many digits it has.</summary>
     const float LvMiddle = 71, HalfDigit = 18;
 

@@ -10,8 +10,7 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
     public static PopButton On<T>(int number, Action<MainScene, T> act, string sound = Ok) where T : PopBase =>
         new(typeof(T), number, sound, (main, pop) => act(main, (T)pop));
 
-    /// <summary>In nearly all windows 1 closes.</summary>
-    public static PopButton Closes<T>(int number = 1, string sound = Cancel) where T : PopBase => On<T>(number, (_, pop) => pop.Close(), sound);
+    public static PopButton Closes<T>(int number = PopBase.BtnClose, string sound = Cancel) where T : PopBase => On<T>(number, (_, pop) => pop.Close(), sound);
 
     /// <summary>Another window opens over this one.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());

@@ -10,7 +10,7 @@ public enum AquaSortType { Rare, Obtain, Size, Price }
 /// <summary>The fish of one pond as a list. It sorts them, locks them, and knows which are chosen.</summary>
 public abstract class AquaFishPopBase : PopBase
 {
-    public const int BtnClose = 1, BtnOk = 2, BtnAllSel = 3, BtnOrder = 4, BtnDir = 5, BtnSelect = 6, BtnLock = 7;
+    public const int BtnOk = 2, BtnAllSel = 3, BtnOrder = 4, BtnDir = 5, BtnSelect = 6, BtnLock = 7;
 
     /// <summary>Steps between two looks at fish that grow.</summary>
     const int GrowSteps = 360;
@@ -194,7 +194,7 @@ public sealed class AquaFishMovePop : AquaFishChoicePop
 /// <summary>How a list of fish is sorted.</summary>
 public sealed class SortPop : PopBase
 {
-    public const int BtnClose = 1, BtnFirst = 2;
+    public const int BtnFirst = 2;
 
     [Wired] List<Image> buttonImage;
 
@@ -219,7 +219,7 @@ public sealed class SortPop : PopBase
 /// <summary>The last question before fish are sold.</summary>
 public sealed class FishSellConfirmPop : PopBase
 {
-    public const int BtnClose = 1, BtnSell = 2;
+    public const int BtnSell = 2;
 
     [Wired] Label priceText, numText;
 

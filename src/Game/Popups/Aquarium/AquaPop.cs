@@ -8,7 +8,7 @@ namespace Game.Popups.Aquarium;
 /// <summary>A pond with the fish that live in it. One pages through all that the player has, and to the one that he may open next.</summary>
 public sealed class AquaPop : PopBase
 {
-    public const int BtnClose = 1, BtnFood = 3, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10, BtnName = 11,
+    public const int BtnFood = 3, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10, BtnName = 11,
         BtnShare = 12, BtnCaptured = 13;
 
     /// <summary>At the bridge of the opening the player learns to sell; when it is paid, fish get snacks too.</summary>

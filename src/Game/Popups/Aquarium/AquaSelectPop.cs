@@ -8,7 +8,7 @@ namespace Game.Popups.Aquarium;
 /// <summary>To which pond do the chosen fish go? Ten on a page.</summary>
 public sealed class AquaSelectPop : PopBase
 {
-    public const int BtnClose = 1, BtnMove = 2, BtnRight = 3, BtnLeft = 4, BtnSelect = 5, BtnLock = 6;
+    public const int BtnMove = 2, BtnRight = 3, BtnLeft = 4, BtnSelect = 5, BtnLock = 6;
 
     const int MaxNodeNum = 10, None = -1;
 

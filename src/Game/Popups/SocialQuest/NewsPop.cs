@@ -8,7 +8,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>The notices that have come from the server.</summary>
 public sealed class NewsPop : PopBase
 {
-    public const int BtnClose = 1, BtnNode = 4;
+    public const int BtnNode = 4;
 
     [Wired] MyInfiniteScroller mailSc;
     [Wired] GameObject noNews;
@@ -34,8 +34,6 @@ public sealed class NewsPop : PopBase
         mailSc.Reset(Messages.Count, toTop: true);
         noNews.Active = Messages.Count == 0;
     }
-
-    protected override void Init() => SetButtons(BtnClose);
 }
 
 public sealed class NewsNode : Component, INode
@@ -62,7 +60,7 @@ public sealed class NewsNode : Component, INode
 /// <summary>A notice, with what may have come with it.</summary>
 public sealed class NewsDetailPop : PopBase
 {
-    public const int BtnClose = 1, BtnDiaGet = 2;
+    public const int BtnDiaGet = 2;
 
     [Wired] Label msgText, diaText;
 
@@ -82,11 +80,7 @@ public sealed class NewsDetailPop : PopBase
 /// <summary>Something new, told once: one sentence and one button.</summary>
 public sealed class AnnouncePop : PopBase
 {
-    public const int BtnClose = 1;
-
     [Wired] Label messageText;
 
     public void SetMessage(string message) => messageText.Text = message;
-
-    protected override void Init() => SetButtons(BtnClose);
 }

@@ -9,7 +9,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>What there is to do, and what has been done and not been paid for. The season has a tab of its own.</summary>
 public sealed class QuestPop : PopBase
 {
-    public const int BtnClose = 1, BtnQuest = 2, BtnSeasonal = 3;
+    public const int BtnQuest = 2, BtnSeasonal = 3;
 
     const int REGULAR = 0, SEASONAL = 1;
 

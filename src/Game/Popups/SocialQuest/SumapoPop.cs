@@ -10,7 +10,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>The phone. Its entries lead to everything about the player, the islanders and the friends.</summary>
 public sealed class SumapoPop : PopBase
 {
-    public const int BtnClose = 1, BtnProf = 2, BtnFriend = 3, BtnZukan = 4, BtnSyougou = 5, BtnMoyougae = 6, BtnKisekae = 7, BtnPlay = 8, BtnNews = 9, BtnShare = 10;
+    public const int BtnProf = 2, BtnFriend = 3, BtnZukan = 4, BtnSyougou = 5, BtnMoyougae = 6, BtnKisekae = 7, BtnPlay = 8, BtnNews = 9, BtnShare = 10;
 
     /// <summary>Entries, numbered as their buttons stand.</summary>
     public const int IconProf = 1, IconNpc = 2, IconZukan = 3, IconSyougou = 4, IconMoyou = 5, IconKise = 6, IconPlay = 7, IconNews = 8, IconShare = 9, IconAll = 99;

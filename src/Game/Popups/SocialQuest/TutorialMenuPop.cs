@@ -8,7 +8,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>How to play: topics of the guide, and questions. Three of the topics have a page of their own.</summary>
 public sealed class TutorialMenuPop : PopBase
 {
-    public const int BtnClose = 1, BtnGame = 2, BtnCnt = 3, BtnFishing = 4, BtnFish = 5, BtnAqua = 6, BtnSaisyu = 7, BtnMining = 8, BtnQuestion = 9, BtnBack = 10,
+    public const int BtnGame = 2, BtnCnt = 3, BtnFishing = 4, BtnFish = 5, BtnAqua = 6, BtnSaisyu = 7, BtnMining = 8, BtnQuestion = 9, BtnBack = 10,
         Btn1 = 11, BtnSeason = 17, BtnTank = 18;
 
     /// <summary>Entries of an inner page.</summary>
@@ -76,7 +76,7 @@ public sealed class TutorialMenuPop : PopBase
 /// <summary>What players ask.</summary>
 public sealed class FAQPop : PopBase
 {
-    public const int BtnClose = 1, BtnNode = 3;
+    public const int BtnNode = 3;
 
     [Wired] MyInfiniteScroller sc;
 
@@ -90,8 +90,6 @@ public sealed class FAQPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
         sc.Reset(Questions.Count, toTop: true);
     }
-
-    protected override void Init() => SetButtons(BtnClose);
 }
 
 public sealed class FAQNode : Component, INode
@@ -113,8 +111,6 @@ public sealed class FAQNode : Component, INode
 /// <summary>A question with its answer.</summary>
 public sealed class AnswerPop : PopBase
 {
-    public const int BtnClose = 1;
-
     const string QuestionColor = "#0874B7";
 
     [Wired] Label answer;
@@ -123,6 +119,4 @@ public sealed class AnswerPop : PopBase
     {
         if (GameMasterData.Instance.faqData.GetFaqData(id) is { } faq) answer.Text = $"<color={QuestionColor}>{faq.title}</color>\n\n{faq.text}";
     }
-
-    protected override void Init() => SetButtons(BtnClose);
 }

@@ -10,7 +10,7 @@ public enum TutorialType { WALK, AREA, QUEST, FISH_B, FISH_T, FISH_I, SELL, AQUA
 /// </summary>
 public sealed class TutorialPop : PopBase
 {
-    public const int BtnClose = 1, BtnRight = 2, BtnLeft = 3;
+    public const int BtnRight = 2, BtnLeft = 3;
 
     /// <summary>By topic; below each its pages.</summary>
     [Wired] List<GameObject> _tutorialObj;

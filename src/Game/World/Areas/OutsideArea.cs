@@ -13,7 +13,8 @@ public sealed class OutsideArea : AreaBase
     /// <summary>あまやどり海岸: how long one waits out the rain there is counted.</summary>
     const int PIKAGORO = 20;
 
-    const float SEA_AROUND = 1200;
+    /// <summary>So far beyond a drawing one sees water.</summary>
+    public const float SEA_AROUND = 1200;
 
     readonly MapDrawing island = Maps.Island;
     Tilemap m_baseMap = null!, m_sandMap = null!, m_otherMap = null!, m_ladderMap = null!, m_bridgeMap = null!, m_areaMap = null!;

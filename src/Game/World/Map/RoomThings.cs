@@ -10,8 +10,6 @@ sealed class RoomThings
     /// <summary>Made to join sideways: once for each cell.</summary>
     static readonly HashSet<string> joined = ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
 
-    const float SEA_AROUND = 1200;
-
     readonly GameObject room;
     readonly MapDrawing drawing;
 
@@ -21,7 +19,7 @@ sealed class RoomThings
         (this.room, this.drawing) = (room, drawing);
         Look = new("Look", room) { Local = new(0, -MapLayer.SOLES) };
         bool isOpen = drawing["ground"] == "shore" || drawing["back"] is not null;
-        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(SEA_AROUND) : drawing.View.Grow(InsideArea.TILE_SIZE));
+        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(OutsideArea.SEA_AROUND) : drawing.View.Grow(InsideArea.TILE_SIZE));
         Scenery = Look.Add<Scenery>();
     }
 
