@@ -1,0 +1,59 @@
+using Engine;
+using Game.Popups.SocialQuest;
+using Game.Save;
+using Game.Tests.Server;
+using Game.Ui;
+
+namespace Game.Tests.MainScreen;
+
+/// <summary>The guide, and what is told to those who come back.</summary>
+public sealed class PhoneTests : ServerStage
+{
+    const int OPENING_OVER = 10015, HOUSE = 10100;
+
+    readonly Game.MainScreen.MainScene main;
+
+    public PhoneTests()
+    {
+        Content.FindRoots();
+        foreach (int id in (int[])[OPENING_OVER, HOUSE]) UserData.Instance.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        main = GameObject.First<Game.MainScreen.MainScene>()!;
+    }
+
+    [Fact]
+    public void The_game_lets_nobody_out_of_the_guide_before_its_last_page()
+    {
+        main.TutrialPopOpen((int)TutorialType.FISH_B, false);
+        var guide = main.pops.Get<TutorialPop>();
+        bool CanClose() => guide.Object.All<Button>().Any(button => button.Object is { Name: "Close", Active: true });
+        Assert.False(CanClose());
+        guide.AddPage(1);
+        Assert.False(CanClose());
+        guide.AddPage(1);
+        Assert.True(CanClose());
+        guide.AddPage(-1);
+        Assert.True(CanClose());
+
+        main.TutrialPopOpen((int)TutorialType.FISH_B, true);
+        Assert.True(CanClose());
+    }
+
+    [Fact]
+    public void News_comes_one_at_a_time_and_tickets_once()
+    {
+        Seconds(1);
+        var seen = new List<Type>();
+        for (int i = 0; i < 5; i++)
+        {
+            if (main.popLayer.Children.SingleOrDefault(o => o.Active)?.Get<PopBase>() is not { } shown) break;
+            seen.Add(shown.GetType());
+            shown.onButtonFlag = NewsPop.BtnClose;
+            Seconds(0.6f);
+        }
+        Assert.Equal([typeof(NewsPop), typeof(AnnouncePop)], seen.Take(2));
+        Assert.Equal(5, UserData.Instance.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
+        Assert.Equal(0, main.popUpFlag);
+    }
+}
