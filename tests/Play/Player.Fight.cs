@@ -13,7 +13,7 @@ sealed partial class Player
     /// <summary>From the line to a fish that will bite.</summary>
     const float Reach = 150;
 
-    static BattleManager Battle => GameObject.First<GameManager>()?.m_battleManager ?? throw new PlayFailed("there is no world here");
+    static BattleManager Battle => World.m_battleManager;
 
     /// <summary>The player's place lies so far over his feet.</summary>
     const float Soles = 30;
@@ -40,21 +40,21 @@ sealed partial class Player
         int id = (int)line.Float(0);
         var bag = Game.Save.UserData.Instance.itemData;
         if (!bag.IsExistItem(id)) bag.AddItem(id, 1);
-        if (!GameObject.First<GameManager>()!.UseItem(id)) throw new PlayFailed("cannot be used now");
+        if (!World.UseItem(id)) throw new PlayFailed("cannot be used now");
         return Pass(0.1f);
     }
 
     /// <summary>"spot ID ACTIVE": opens a fishing spot, as the story does.</summary>
     static IEnumerator<bool> SwitchSpot(Line line)
     {
-        GameObject.First<GameManager>()!.SetSpawnerEventState((int)line.Float(0), Enum.Parse<SpawnArea.EventState>(line[1]));
+        World.SetSpawnerEventState((int)line.Float(0), Enum.Parse<SpawnArea.EventState>(line[1]));
         yield break;
     }
 
     /// <summary>"bite ID": a shadow comes near and bites, and is this fish.</summary>
     static IEnumerator<bool> Bite(Line line)
     {
-        var (world, water) = (GameObject.First<GameManager>()!, Battle.Current.Spawner);
+        var (world, water) = (World, Battle.Current.Spawner);
         for (double latest = Clock.Now + Patience; water.GetTarget is null || !Battle.Current.IsFight; )
         {
             if (Clock.Now > latest) throw new PlayFailed("nothing bites");

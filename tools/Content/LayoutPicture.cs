@@ -14,6 +14,7 @@ sealed class LayoutPicture : ICommand
         if (args is not [var layout, var file, ..]) return 2;
         int steps = (int)(60 * (args.Length > 2 ? float.Parse(args[2]) : 0.5f));
         GameObject? shown = null;
+        bool isSaved = false;
         System.Reflection.Assembly.Load("Game");
         if (layout.EndsWith(".xml"))
         {
@@ -28,11 +29,12 @@ sealed class LayoutPicture : ICommand
             shown = Content.Make(layout);
             if (shown is null) App.Quit();
         });
-        return File.Exists(file) ? 0 : 1;
+        return isSaved ? 0 : 1;
 
         void Save(Picture picture)
         {
             File.WriteAllBytes(file, picture.ToPng());
+            isSaved = true;
             App.Quit();
         }
     }

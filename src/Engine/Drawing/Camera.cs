@@ -6,8 +6,8 @@ namespace Engine;
 public sealed class Camera : Component
 {
     static Camera? current;
-    static VirtualCamera? live;
 
+    VirtualCamera? live;                // the one that shows
     float size = VirtualCamera.OneToOne;
     Shot from;                          // what was seen when the present blend began
     float blended = 1;                  // the part of it that is done
@@ -49,14 +49,16 @@ public sealed class Camera : Component
     internal static void UpdateAll()
     {
         var best = VirtualCamera.MoveAll();
-        if (best is not null) Current?.Show(best, best != live);
-        live = best;
+        Current?.Show(best);
     }
 
-    void Show(VirtualCamera seen, bool isNew)
+    void Show(VirtualCamera? seen)
     {
-        if (seen.TakeSnap() || Cuts || BlendTime <= 0) blended = 1;
-        else if (isNew && live is not null) (from, blended) = (new(Object.World, size), 0);
+        var before = live;
+        live = seen;
+        if (seen is null) return;
+        if (seen.TakeSnap() || Cuts || BlendTime <= 0 || before is null) blended = 1;
+        else if (seen != before) (from, blended) = (new(Object.World, size), 0);
         else if (blended < 1) blended = Math.Min(1, blended + Clock.Delta / BlendTime);
 
         float t = blended * blended * (3 - 2 * blended);

@@ -37,6 +37,19 @@ public sealed class CameraTests : Stage
     }
 
     [Fact]
+    public void A_new_scene_is_not_blended_from_where_nobody_has_looked()
+    {
+        Eye(new(-300, 0), 560, 1);
+        Steps(1);
+        camera.Object.Destroy();
+        var next = new GameObject("next").Add<Camera>();
+        next.BlendTime = 1;
+        Eye(new(500, 0), 560, 2);
+        Steps(1);
+        Assert.Equal(500, next.Object.World.X);
+    }
+
+    [Fact]
     public void Follows_with_a_hundredth_left_after_the_damping()
     {
         var walker = new GameObject("walker") { World = new(300, 0) };

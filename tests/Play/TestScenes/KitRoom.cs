@@ -1,5 +1,6 @@
 using Engine;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.TestScenes;
 
@@ -43,20 +44,9 @@ sealed class KitRoom : Component
     }
 }
 
-sealed class KitList : ScrollList
+sealed class KitList : MyInfiniteScroller
 {
     public string Word = "";
-
-    protected override void OnEnable()
-    {
-        var clicks = MyClickManager.Instance;
-        clicks.addEventListenerDown(Object, e => Press(e.y));
-        clicks.addEventListenerMove(Object, e => Drag(e.y));
-        clicks.addEventListenerUp(Object, _ => Release());
-        clicks.addEventListenerOut(Object, _ => Release());
-    }
-
-    protected override void OnDisable() => MyClickManager.Instance.removeEventListener(Object);
 
     protected override void Fill(GameObject row, int index)
     {
