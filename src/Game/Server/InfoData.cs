@@ -56,7 +56,7 @@ sealed class InfoData
             : [];
         Take(received);
         RefreshMessagesStatus();
-        SaveReceivedMessage();
+        if (!SaveReceivedMessage()) return;         // at the next start the server sends them again
         var data = so!.data;
         (data["AppServer.InfoAllLastNo"], data["AppServer.InfoAllNum"]) = (InfoAllLastNo, InfoAllNum);
         (data["AppServer.InfoOnlyLastNo"], data["AppServer.InfoOnlyNum"]) = (InfoOnlyLastNo, InfoOnlyNum);
@@ -110,10 +110,15 @@ sealed class InfoData
         {
             foreach (var item in JsonDocument.Parse(File.ReadAllBytes(SavePath)).RootElement.EnumerateArray()) Messages.Add(InfoMessage.Create(item, this));
         }
-        catch (Exception e) { Log.Error($"{LOG_TAG} Received message load failed. {e}"); }
+        catch (Exception e)
+        {
+            Log.Error($"{LOG_TAG} Received message load failed. {e}");
+            InfoAllLastNo = InfoOnlyLastNo = 0;     // the server sends them all again, with gifts that nobody has taken yet
+        }
     }
 
-    void SaveReceivedMessage()
+    /// <summary>False when they could not be written.</summary>
+    bool SaveReceivedMessage()
     {
         try
         {
@@ -122,8 +127,13 @@ sealed class InfoData
             string beside = SavePath + ".new";
             File.WriteAllBytes(beside, JsonSerializer.SerializeToUtf8Bytes(Messages.Select(message => message.ToDictionary())));
             File.Move(beside, SavePath, overwrite: true);
+            return true;
         }
-        catch (Exception e) { Log.Error($"{LOG_TAG} Received message save failed. {e}"); }
+        catch (Exception e)
+        {
+            Log.Error($"{LOG_TAG} Received message save failed. {e}");
+            return false;
+        }
     }
 
     int Counter(string name) => so!.data.Get($"AppServer.{name}", 0);

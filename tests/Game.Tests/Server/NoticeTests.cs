@@ -11,8 +11,9 @@ public sealed class NoticeTests : ServerStage
 
     public NoticeTests()
     {
-        LogIn();
         So["System.install_date_label"] = "2026-04-01";
+        MySqlLiteManager.so.flush();
+        LogIn();
     }
 
     [Fact]
@@ -81,6 +82,29 @@ public sealed class NoticeTests : ServerStage
         static string Notice(int no, string title) => $$"""
             {"info_no": {{no}}, "info_div": "all", "info_date": "2026-04-01", "info_hour": 0, "info_title": "{{title}}", "info_msg": null, "add_daiya": 50}
             """;
+    }
+
+    [Fact]
+    public void What_was_not_kept_comes_again()
+    {
+        string folder = Path.GetDirectoryName(File)!;
+        System.IO.File.WriteAllText(folder, "in the way");
+        Receive();
+        int all = Manager.InfoMessages.Count;
+        System.IO.File.Delete(folder);
+        Again();
+
+        System.IO.File.WriteAllText(File, "[{");
+        Again();
+
+        void Again()
+        {
+            StartGame(Folder);
+            LogIn();
+            Assert.Equal(0, Assert.Single(Manager.InfoMessages).No);
+            Receive();
+            Assert.Equal((true, all), (all > 1, Manager.InfoMessages.Count));
+        }
     }
 
     static ApiResult Take(InfoMessage notice) => Ask((success, failure) => Manager.GetInfoDiaRequest(notice, null, success, failure));
