@@ -50,8 +50,13 @@ static class Prints
         if (!print.IsOrdered) Order(print, laterOrders);
     }
 
-    /// <summary>Hands finished prints to the device.</summary>
-    public static void Upload(int budget = Budget)
+    /// <summary>A cover hides the screen until all pictures are there, so none has to come quickly.</summary>
+    public static bool AreHidden { get; set; }
+
+    /// <summary>Hands finished prints to the device before a picture of the screen.</summary>
+    public static void Upload() => Upload(AreHidden ? int.MaxValue : Budget);
+
+    static void Upload(int budget)
     {
         while (budget > 0 && painted.TryDequeue(out var print))
         {
@@ -191,5 +196,15 @@ sealed class PaintedWait : Wait
 {
     readonly long begun = Atlas.Frame;
 
-    public override bool IsOver => !Graphics.HasWindow || App.IsPlay || Atlas.Frame > begun && Prints.Open == 0;
+    public PaintedWait() => Prints.AreHidden = true;
+
+    public override bool IsOver
+    {
+        get
+        {
+            bool isOver = !Graphics.HasWindow || App.IsPlay || Atlas.Frame > begun && Prints.Open == 0;
+            if (isOver) Prints.AreHidden = false;
+            return isOver;
+        }
+    }
 }
