@@ -23,6 +23,7 @@ static class PictureFigures
             case "game": GameStart.Run(); return 0;
             case "island": EnterIsland.Run(); return 0;
             case "empty": FirstPicture.RunEmpty(); return 0;
+            case "tables": ReadTables(); return 0;
             default: return 2;
         }
     }
@@ -47,6 +48,8 @@ static class PictureFigures
 
         yield return ("200 objects without a window", "100 × real time", $"{Measure("steps")["speed"]:0} × real time");
 
+        yield return ("reading all tables in a fresh process, time on one core", "250 ms", $"{Measure("tables")["tables"]:0} ms");
+
         var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
         yield return ("start to first picture", "2 × bare", Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         yield return ("start of the whole game to a title that reacts", "2500 ms", Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
@@ -54,6 +57,14 @@ static class PictureFigures
         yield return ("full cover between title and island", "800 ms", $"{island["covered"]:0} ms");
         yield return ("memory on the island", "", $"{island["memory"]:0} MB");
         yield return ("memory at the first picture", "", Ratio(starts[0].Ours["memory"], starts[0].Bare["memory"], "MB"));
+    }
+
+    static void ReadTables()
+    {
+        Engine.Content.FindRoots();
+        var before = Environment.CpuUsage.TotalTime;
+        _ = Game.MasterData.GameMasterData.Instance;
+        Part.Print("tables", (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
     }
 
     static string Ratio(double ours, double bare, string unit) => $"{ours / bare:0.00} × bare ({ours:0.0} to {bare:0.0} {unit})";
