@@ -17,7 +17,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
     static readonly Vector2 view = new(640, 1120), plain = Vector2.One;
 
     static readonly Drift
-        rain = new("rain-drop", 90, 0.75f, 1500, 256, 2, 0, plain),
+        rain = new("weather/rain-drop", 90, 0.75f, 1500, 256, 2, 0, plain),
         snow = new("snow-flake", 14, 9, 130, 262, 40, 0, new(0.8f, 1)),
         petals = new("petal", 5, 10, 110, 235, 40, 90, plain),
         fog = new("mist", 1.6f, 12, 46, 0, 12, 0, new(1.6f, 2.4f)),
