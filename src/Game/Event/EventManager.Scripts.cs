@@ -20,6 +20,9 @@ public sealed partial class EventManager
     /// <summary>That of the running event.</summary>
     EventBase? Script => nowEventParam is { tag: not "" } now ? m_eventScriptList.GetValueOrDefault(now.tag) : null;
 
+    /// <summary>False: its tag names a script that does not exist.</summary>
+    public bool IsStaged => nowEventParam is null or { tag: "" } || Script is not null;
+
     public void AddEventScript(string tag, int eventID)
     {
         if (!m_eventScriptList.TryGetValue(tag, out var script))

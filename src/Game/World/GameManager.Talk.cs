@@ -55,6 +55,9 @@ public sealed partial class GameManager
     public void MessageScriptEvent() => m_eventManager.MessageScriptEvent();
     public int GetMessageBranch() => m_eventManager.GetMessageBranch();
     public int GetMessageBranchMulti() => m_eventManager.GetMessageBranchMulti();
+    /// <summary>The running event has a script, or belongs to no story.</summary>
+    public bool IsStaged => m_eventManager.IsStaged;
+
     public string GetUniqueMessage() => m_eventManager.GetUniqueMessage();
 
     public void StartQuestStartAnime(int questID) => m_directionManager.StartQuestStartAnime(questID);

@@ -49,7 +49,7 @@ public sealed partial class MessageControl
             case TERRARIUM_POP: return !Leave(() => gameManager.TankPopOpen(id));
             case REBUILD_POP: return !Leave(gameManager.RebuildPopOpen);
             case ISLAND_SEL_POP: return !Leave(gameManager.IslandSelPopOpen);
-            case PAUSE: return Leave(null);
+            case PAUSE: return gameManager.IsStaged ? Leave(null) : GoOnWith(() => { });     // nobody would go on behind it
             case SHOP:
                 screen.ShopPopOpen(id);
                 EndMessage(true, false);
