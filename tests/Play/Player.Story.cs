@@ -66,6 +66,7 @@ sealed partial class Player
             if (Stage.Find(Conversation) is not null) return ReadOn(answer);
             if (!hasBegun && World is { IsEvent: false, IsOperation: true })
             {
+                StandAt(id);
                 World.m_eventManager.SetReadyEventID(id);
                 World.EventStart(0);
             }
@@ -74,6 +75,13 @@ sealed partial class Player
     }
 
     static bool IsRunning(int id) => GameObject.First<GameManager>()?.m_eventManager.nowEventParam?.id == id;
+
+    /// <summary>Before the one who talks, or the thing that is looked at.</summary>
+    static void StandAt(int id)
+    {
+        if (GameMasterData.Instance.eventData.GetEventData(id) is { areaID: OutsideArea.OUTSIDE_AREA_ID or 0, triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ } param && World.IsOutSide)
+            World.SetDefaultEventPosition(World.GetEventPos(param), Direction.UP, 100, 68);
+    }
 
     /// <summary>Everything on the way to an event is over, with the quests that belong to it; everything else is still to come.</summary>
     static void SetStory(int id)
