@@ -121,6 +121,16 @@ public sealed partial class GameManager : Component
     /// <summary>Sends all of them back.</summary>
     public void SetNpcEventEnd() => m_npcManager.EventEnd();
 
+    protected override void Awake() => App.Quitting += RememberPlace;
+
+    protected override void OnDestroy() => App.Quitting -= RememberPlace;
+
+    /// <summary>Who closes the game outdoors stands there the next time. Doors and warps remember their own side.</summary>
+    void RememberPlace()
+    {
+        if (m_initFlg && IsOutSide && IsOperation && !IsEvent) UserData.Instance.systemData.SetStartPos(m_player.GetPos().X, m_player.GetPos().Y);
+    }
+
     /// <summary>Where he was when the game ended, unless the story wants him elsewhere.</summary>
     void PlacePlayer()
     {

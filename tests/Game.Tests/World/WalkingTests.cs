@@ -186,4 +186,13 @@ public sealed class WalkingTests : ServerStage
         Assert.Equal(UserEventData.EventState.DELET, states.GetEventState(overtaken));
         Assert.Null(events.GetEvent(overtaken));
     }
+
+    [Fact]
+    public void Who_closes_the_game_stands_there_the_next_time()
+    {
+        world.m_player.SetPos(new(60, -260));
+        Steps(5);
+        App.TellQuitting();
+        Assert.Equal(world.m_player.GetPos(), UserData.Instance.systemData.GetStartPos());
+    }
 }
