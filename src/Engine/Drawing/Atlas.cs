@@ -10,11 +10,8 @@ namespace Engine;
 /// </summary>
 static class Atlas
 {
-    /// <summary>Edge of a page in pixels. Larger pictures get a texture of their own.</summary>
-    const int Edge = 2048;
-
-    /// <summary>The first is smaller: the game's first picture waits for it.</summary>
-    const int FirstEdge = 1024;
+    /// <summary>Edge of a page in pixels. Larger pictures get a texture of their own; a larger page would hold up the picture in which it is made.</summary>
+    const int Edge = 1024;
 
     /// <summary>Pixels of all pages together, if the present picture does not need more: 256 MB.</summary>
     public static long MostPixels { get; set; } = 64 << 20;
@@ -23,6 +20,9 @@ static class Atlas
 
     /// <summary>Counts drawn pictures of the screen: what shows in this one is not emptied.</summary>
     public static long Frame { get; set; }
+
+    /// <summary>Textures made so far.</summary>
+    public static int Made { get; private set; }
 
     public static long Pixels => pages.Sum(p => (long)p.Texture.Width * p.Texture.Height);
 
@@ -43,8 +43,7 @@ static class Atlas
     {
         if (width > Edge / 2 || height > Edge / 2) return Open(width, height).Place(width, height, scale)!;
         foreach (var page in pages) if (page.Place(width, height, scale) is { } patch) return patch;
-        int edge = pages.Count == 0 ? FirstEdge : Edge;
-        return Open(edge, edge).Place(width, height, scale)!;
+        return Open(Edge, Edge).Place(width, height, scale)!;
     }
 
     public static void Clear()
@@ -62,6 +61,7 @@ static class Atlas
         }
         var made = new Page(width, height);
         pages.Add(made);
+        Made++;
         return made;
     }
 }

@@ -15,7 +15,7 @@ static class Prints
     const float Least = 1 / 8f;
 
     /// <summary>Pixels handed to the device in one picture of the screen, so that none takes long.</summary>
-    const int Budget = 1 << 20;
+    const int Budget = 1 << 19;
 
     const int LargestEdge = 4096;
 
@@ -65,7 +65,9 @@ static class Prints
             if (print.Pixels is not { } pixels) continue;       // it failed, and stays empty
             budget -= pixels.Length / 4;
             print.Pixels = null;
+            int textures = Atlas.Made;
             print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale);
+            if (textures != Atlas.Made) budget -= Budget;       // a new texture is enough for one picture of the screen
         }
     }
 
