@@ -50,7 +50,8 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["spot"] = SwitchSpot,
         ["bite"] = Bite,
         ["hit"] = Hit,
-        ["restart"] = _ => throw new RestartAsked(),
+        ["restart"] = _ => throw new RestartAsked(killed: true),
+        ["reopen"] = _ => throw new RestartAsked(killed: false),
     };
 
     /// <summary>Plays all lines; each MoveNext comes before a step of the game.</summary>
@@ -220,5 +221,8 @@ sealed partial class Player(PlayOptions options, GameProgram game)
     }
 }
 
-/// <summary>The play wants the program ended without warning and started again on the same data.</summary>
-sealed class RestartAsked : Exception;
+/// <summary>The play wants the program ended, without warning or by closing its window, and started again on the same data.</summary>
+sealed class RestartAsked(bool killed) : Exception
+{
+    public bool Killed => killed;
+}

@@ -14,7 +14,7 @@ if (PlayOptions.Parse(args) is not { } options)
 var lines = Script.Read(options.Script);
 
 // A play that ends the game without warning needs one process for each life of it.
-if (options.From == 1 && lines.Any(l => l.Command == "restart")) return PlayLives();
+if (options.From == 1 && lines.Any(l => l.Command is "restart" or "reopen")) return PlayLives();
 return PlayOnce();
 
 int PlayLives()
@@ -77,12 +77,13 @@ int PlayOnce()
             if (steps.MoveNext()) return;
             App.Quit();
         }
-        catch (RestartAsked)
+        catch (RestartAsked asked)
         {
-            // Killed at once: whatever the game has not saved by now is lost, as it would be for a player.
             string next = (player.Current!.Number + 1).ToString(CultureInfo.InvariantCulture);
             File.WriteAllLines(Path.Combine(options.Game.DataFolder, "play-next.txt"), [next, player.ServerTime]);
-            Process.GetCurrentProcess().Kill();
+            // Killed at once, whatever the game has not saved by now is lost, as it would be for a player.
+            if (asked.Killed) Process.GetCurrentProcess().Kill();
+            App.Quit();
         }
         catch (Exception e)
         {
