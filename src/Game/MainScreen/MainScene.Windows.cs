@@ -38,6 +38,6 @@ public sealed partial class MainScene
         Open<OptionPop>();
     }
 
-    /// <summary>The island as one sees it, without the buttons over it.</summary>
-    void TakePicture() => Capture.Take(picture => SysUtil.OpenShare(MyUtil.getShareText(), picture), hide: [UILayer, adLayer]);
+    /// <summary>The island as one sees it, without the buttons and windows over it.</summary>
+    internal void TakePicture() => Capture.Take(picture => SysUtil.OpenShare(MyUtil.getShareText(), picture), hide: [UILayer, popLayer, adLayer]);
 }

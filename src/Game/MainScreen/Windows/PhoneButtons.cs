@@ -18,6 +18,7 @@ static class PhoneButtons
         }, GAME_DEF.SE_19_CANSEL),
 
         Opens<SumapoPop, NewsPop>(SumapoPop.BtnNews),
+        On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.TakePicture()),
         On<NewsPop>(NewsPop.BtnClose, (main, news) =>
         {
             main.UpdateSumapoNotice(SumapoPop.IconAll);
