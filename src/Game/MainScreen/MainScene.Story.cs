@@ -11,18 +11,6 @@ namespace Game.MainScreen;
 /// </summary>
 public sealed partial class MainScene
 {
-    public void FishPassPopOpen(int fishID, int count, float under, float over) => GoOnWithout($"fish {fishID} × {count}");
-    public void ItemPassPopOpen(int itemID, int count) => GoOnWithout($"item {itemID} × {count}");
-    public void ShopPopOpen(int shopID) => GoOnWithout($"shop {shopID}");
-    public void TradeShopOpen(int shopID) => GoOnWithout($"trade {shopID}");
-    public void ItemSellPopOpen() => GoOnWithout("selling");
-    public void TankPopOpen(int type) => GoOnWithout($"tank {type}");
-    public void RebuildPopOpen() => GoOnWithout("rebuilding");
-    public void IslandSelPopOpen() => GoOnWithout("islands");
-    public void ZukanCompletePopOpen() => GoOnWithout("picture book");
-
-    public void CpuPresentPopOpen(int npcID) => _gameManager.CpuPresentPopCansel();
-
     /// <summary>The guide.</summary>
     /// <param name="isMenu">The player has chosen the topic himself.</param>
     public void TutrialPopOpen(int type, bool isMenu)

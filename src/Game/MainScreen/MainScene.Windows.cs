@@ -7,11 +7,24 @@ namespace Game.MainScreen;
 public sealed partial class MainScene
 {
     static readonly PopButtons popButtons = new(
-        MenuButtons.Table,
-        FishingButtons.Table,
-        PhoneButtons.Table,
+        ItemButtons.Table,
+        ShopButtons.Table,
         PondButtons.Table,
+        TankButtons.Table,
+        FishingButtons.Table,
         MapButtons.Table,
+        WorldMapButtons.Table,
+        CardButtons.Table,
+        GachaButtons.Table,
+        MiningButtons.Table,
+        MenuButtons.Table,
+        FriendButtons.Table,
+        PhoneButtons.Table,
+        NewsButtons.Table,
+        HouseButtons.Table,
+        BookButtons.Table,
+        SeasonButtons.Table,
+        IslandButtons.Table,
         ErrorButtons.Table);
 
     /// <summary>All windows of the game, each built when it is first needed.</summary>

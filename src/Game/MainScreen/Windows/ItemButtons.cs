@@ -1,0 +1,9 @@
+namespace Game.MainScreen;
+
+/// <summary>The bag, handing over and dress-up.</summary>
+static class ItemButtons
+{
+    public static readonly PopButton[] Table =
+    [
+    ];
+}
