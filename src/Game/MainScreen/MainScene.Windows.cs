@@ -1,4 +1,3 @@
-using Engine;
 using Game.Ui;
 
 namespace Game.MainScreen;
@@ -50,7 +49,4 @@ public sealed partial class MainScene
         pops.Get<OptionPop>().Offer(popButtons.NumbersOf<OptionPop>());
         Open<OptionPop>();
     }
-
-    /// <summary>The island as one sees it, without the buttons and windows over it.</summary>
-    internal void TakePicture() => Capture.Take(picture => SysUtil.OpenShare(MyUtil.getShareText(), picture), hide: [UILayer, popLayer, adLayer]);
 }

@@ -88,6 +88,10 @@ public sealed partial class TitleScene
                 Play(GAME_DEF.SE_18_OK);
                 menu.SetVibration(button == MenuPop.BtnVibOn);
                 break;
+            case (SharePop preview, SharePop.BtnShare):
+                Play(GAME_DEF.SE_18_OK);
+                preview.Share();
+                break;
 
             default:
                 Turn(GAME_DEF.SE_19_CANSEL, pop, null);
@@ -114,6 +118,9 @@ public sealed partial class TitleScene
         }, _ => pops.Get<InviteInputErrorPop>().Open());
     }
 
-    /// <summary>A picture of the title without its buttons.</summary>
-    void Share() => Capture.Take(picture => SysUtil.OpenShare(MyUtil.getShareText(), picture), hide: [lowerUI, adLayer]);
+    void Share() => CaptureObject.CaptureImage(ShareType.APP, SharePop.GetShareImage(), null, card =>
+    {
+        pops.Get<SharePop>().SetShareImageData(card, GAME_DEF.SHARE_STR[0]);
+        pops.Get<SharePop>().Open();
+    });
 }

@@ -22,7 +22,6 @@ public sealed partial class TitleScene : SceneTemplate
     const float BlinkSeconds = 1.5f, BlinkAlpha = 0.2f;
 
     [Wired] GameObject ui;
-    [Wired] GameObject lowerUI;
     [Wired] Label appVersionText;
     [Wired] Label userIdText;
     [Wired] GameObject startButton;

@@ -102,8 +102,7 @@ public sealed partial class TuriResultPop : PopBase
     }
 
     /// <summary>The card without its buttons.</summary>
-    public void CaptureResult() =>
-        Capture.Take(picture => SysUtil.OpenShare(GetShareText(), picture), hide: [skipObj, btnObj, closeRect, .. buttons]);
+    public void CaptureResult(Action<Picture> done) => Capture.Take(done, hide: [skipObj, btnObj, closeRect, .. buttons]);
 
     public string GetShareText() => fishName.Text + GAME_DEF.SHARE_STR[1];
 

@@ -12,7 +12,7 @@ static class FishingButtons
     public static readonly PopButton[] Table =
     [
         On<TuriResultPop>(TuriResultPop.BtnClose, (main, _) => main.FishingResultPopClose(), GAME_DEF.SE_19_CANSEL),
-        On<TuriResultPop>(TuriResultPop.BtnShare, (_, card) => card.CaptureResult()),
+        On<TuriResultPop>(TuriResultPop.BtnShare, (main, card) => card.CaptureResult(picture => main.SharePicture(picture, card.GetShareText()))),
         On<TuriResultPop>(TuriResultPop.BtnLock, (_, card) => card.SetLockFlag()),
         On<TuriResultPop>(TuriResultPop.BtnSkip, (_, card) => card.AnimSkip(), sound: ""),
         Closes<TuriTecPop>(sound: ""),

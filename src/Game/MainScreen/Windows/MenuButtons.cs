@@ -34,6 +34,9 @@ static class MenuButtons
         On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabShikin, (_, terms) => terms.SetTab(KiyakuDetailPop.TabShikin)),
         Closes<KiyakuDetailPop>(),
 
+        On<SharePop>(SharePop.BtnShare, (_, preview) => preview.Share()),
+        Closes<SharePop>(),
+
         Closes<DiaPop>(),
         Closes<CreditPop>(),
     ];

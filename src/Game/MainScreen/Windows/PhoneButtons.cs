@@ -18,7 +18,7 @@ static class PhoneButtons
         }, GAME_DEF.SE_19_CANSEL),
 
         Opens<SumapoPop, NewsPop>(SumapoPop.BtnNews),
-        On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.TakePicture()),
+        On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.CaptureImage(ShareType.APP, GAME_DEF.SHARE_STR[0], SharePop.GetShareImage())),
         On<NewsPop>(NewsPop.BtnClose, (main, news) =>
         {
             main.UpdateSumapoNotice(SumapoPop.IconAll);

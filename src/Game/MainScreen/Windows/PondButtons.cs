@@ -28,7 +28,7 @@ static class PondButtons
             main.Open<ActionErrorPop>();
         }), sound: ""),
         On<AquaPop>(AquaPop.BtnShare, (_, pond) => pond.CaptureIkesu(), sound: ""),
-        On<AquaPop>(AquaPop.BtnCaptured, (_, pond) => SysUtil.OpenShare(GAME_DEF.SHARE_STR[0] + MyUtil.getShareText(), pond.CapturedImage!), sound: ""),
+        On<AquaPop>(AquaPop.BtnCaptured, (main, pond) => main.SharePicture(pond.CapturedImage!, GAME_DEF.SHARE_STR[0]), sound: ""),
 
         .. ListOf<AquaFishListPop>(),
         .. ListOf<AquaFishSellPop>(),

@@ -88,9 +88,6 @@ public sealed class SumapoPop : PopBase
 
     static readonly ItemData.ItemCategory[] clothes = [ItemData.ItemCategory.SKIN, ItemData.ItemCategory.BOAT, ItemData.ItemCategory.ROD];
 
-    /// <summary>Which of the drawings to share.</summary>
-    public static int GetShareImage() => MyUtil.xGetRandom(1, GAME_DEF.SHARE_IMAGE_NUM);
-
     protected override void Init()
     {
         SetButtons(BtnClose);

@@ -1,0 +1,63 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+
+namespace Game.Ui;
+
+/// <summary>A picture and its words, as friends will see them. The player looks before he keeps them.</summary>
+public sealed class SharePop : PopBase
+{
+    public const int BtnShare = 2;
+
+    const string ShareTag = "\n#なみのこ #なみのこ島";
+
+    /// <summary>The white edge of a photo.</summary>
+    const float MOUNT = 14;
+
+    [Wired] GameObject room, mount;
+    [Wired] Image shareImage;
+    [Wired] Label shareText;
+
+    Picture? capData;
+    string shareString = "";
+
+    /// <summary>Any of the game's posters.</summary>
+    public static Sprite? GetShareImage() => Content.Sprite($"シェア_汎用ランダム{MyUtil.xGetRandom(1, GAME_DEF.SHARE_IMAGE_NUM):00}");
+
+    public string GetShareText() => shareString;
+
+    /// <param name="exStr">Stands between the game's address and its tags.</param>
+    public void SetShareImageData(Picture image, string exStr) => SetShareImageDataNoChange(image, MyUtil.getShareText() + exStr + ShareTag);
+
+    /// <summary>Asks whoever reads it to come and feed the player's favourite.</summary>
+    public void SetDeepLinkImageData(Picture image, string exStr)
+    {
+        string hungry = GameMasterData.Instance.fishData.GetFishData(UserData.Instance.tankData.GetFavoriteFishID()) is { } fish ? $"「{fish.name}」" : "生き物";
+        SetShareImageDataNoChange(image, $"{hungry}にエサやりをお願いします！\n{MyUtil.GetFeedingDeepLinkText()}{exStr}{ShareTag}");
+    }
+
+    public void SetShareImageDataNoChange(Picture image, string exStr)
+    {
+        (capData, shareString) = (image, WithoutOwnLinks(exStr));
+        shareText.Text = Label.Plain(shareString);
+        shareImage.Sprite = image.ToSprite();
+        shareImage.SetNativeSize();
+        Pro.ChangeRectSize(shareImage.Object, room);
+        mount.Size = shareImage.Object.Size + new System.Numerics.Vector2(2 * MOUNT);
+    }
+
+    /// <summary>The window stays open.</summary>
+    public void Share()
+    {
+        if (capData is null) return;
+        UserData.Instance.achieveData.AddAchieveCount(AchieveType.SHARE, 1);
+        SysUtil.OpenShare(shareString, capData);
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnShare);
+
+    /// <summary>A link to the server inside this game leads nowhere on a friend's machine.</summary>
+    static string WithoutOwnLinks(string text) => ServerAddresses.Service.IsLoopback
+        ? string.Join('\n', text.Split('\n').Where(line => !line.Contains($"{ServerAddresses.Service}", StringComparison.Ordinal)))
+        : text;
+}
