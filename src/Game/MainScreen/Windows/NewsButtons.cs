@@ -1,3 +1,6 @@
+using Game.Ui;
+using static Game.MainScreen.PopButton;
+
 namespace Game.MainScreen;
 
 /// <summary>Notices, and what the game tells somebody who has just come.</summary>
@@ -5,5 +8,6 @@ static class NewsButtons
 {
     public static readonly PopButton[] Table =
     [
+        Closes<DiaCoinGetPop>(sound: GAME_DEF.SE_18_OK),
     ];
 }
