@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Save;
 
@@ -18,6 +17,8 @@ public sealed class FishMovingList : Component
 
     /// <summary>The fish that show, by their place in the pond's list.</summary>
     readonly List<int> numList = [];
+
+    public IEnumerable<Swimmer> Swimmers => fishList;
 
     static UserAquaData Ponds => UserData.Instance.aquaData;
 
@@ -42,11 +43,6 @@ public sealed class FishMovingList : Component
         numList.Remove(fish);
         Fill(row);
     }
-
-    /// <summary>Of a few places the one that lies farthest from the other fish.</summary>
-    public Vector2 FindRoom(Func<Vector2> draw) =>
-        Enumerable.Range(0, 6).Select(_ => draw()).ToList().MaxBy(at =>
-            fishList.Where(fish => fish.Active).Select(fish => Vector2.Distance(fish.Object.Anchored, at)).DefaultIfEmpty().Min());
 
     void MakeRows()
     {
