@@ -28,6 +28,7 @@ static class BusyStreet
             world ??= GameObject.First<GameManager>();
         }
         Fill(world!);
+        Walk(world!, 0);            // arriving from afar happens behind a fade
         for (int i = 0; i < 240; i++) WholeGame.Draw();
 
         var batch = new SpriteBatch(Graphics.Device);

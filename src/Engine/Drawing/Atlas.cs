@@ -10,8 +10,14 @@ namespace Engine;
 /// </summary>
 static class Atlas
 {
-    /// <summary>Edge of a page in pixels. Larger pictures get a texture of their own; a larger page would hold up the picture in which it is made.</summary>
+    /// <summary>Edge of a page in pixels. A larger page would hold up the picture in which it is made.</summary>
     const int Edge = 1024;
+
+    /// <summary>
+    /// A picture of more pixels gets a texture of its own. A texture costs time by its size, all at once, and squares of
+    /// ground would fill a page every few steps of a walk.
+    /// </summary>
+    const int Large = Edge * Edge / 8;
 
     /// <summary>Pixels of all pages together, if the present picture does not need more: 256 MB.</summary>
     public static long MostPixels { get; set; } = 64 << 20;
@@ -21,15 +27,15 @@ static class Atlas
     /// <summary>Counts drawn pictures of the screen: what shows in this one is not emptied.</summary>
     public static long Frame { get; set; }
 
-    /// <summary>Textures made so far.</summary>
-    public static int Made { get; private set; }
+    /// <summary>Pixels of all textures made so far.</summary>
+    public static long Made { get; private set; }
 
     public static long Pixels => pages.Sum(p => (long)p.Texture.Width * p.Texture.Height);
 
     /// <summary>Puts premultiplied pixels into a page. They come with a border of one pixel on all sides.</summary>
     public static Patch Add(byte[] pixels, int width, int height, float scale)
     {
-        var patch = Room(width, height, scale);
+        var patch = width * height > Large ? Alone(width, height, scale) : Room(width, height, scale);
         Fill(patch, pixels, width, height);
         return patch;
     }
@@ -41,7 +47,7 @@ static class Atlas
     /// <summary>Room without pixels yet.</summary>
     public static Patch Room(int width, int height, float scale)
     {
-        if (width > Edge / 2 || height > Edge / 2) return Open(width, height).Place(width, height, scale)!;
+        if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale);
         foreach (var page in pages) if (page.Place(width, height, scale) is { } patch) return patch;
         return Open(Edge, Edge).Place(width, height, scale)!;
     }
@@ -52,6 +58,8 @@ static class Atlas
         pages.Clear();
     }
 
+    static Patch Alone(int width, int height, float scale) => Open(width, height).Place(width, height, scale)!;
+
     static Page Open(int width, int height)
     {
         while (Pixels + (long)width * height > MostPixels && pages.Where(p => p.Shown < Frame - 1).MinBy(p => p.Shown) is { } old)
@@ -61,7 +69,7 @@ static class Atlas
         }
         var made = new Page(width, height);
         pages.Add(made);
-        Made++;
+        Made += (long)width * height;
         return made;
     }
 }

@@ -15,7 +15,7 @@ static class Prints
     const float Least = 1 / 8f;
 
     /// <summary>Pixels handed to the device in one picture of the screen, so that none takes long.</summary>
-    const int Budget = 1 << 19;
+    const int Budget = 3 << 17;
 
     const int LargestEdge = 4096;
 
@@ -63,11 +63,10 @@ static class Prints
             print.IsOver = true;
             if (print.IsAwaited) Interlocked.Decrement(ref open);
             if (print.Pixels is not { } pixels) continue;       // it failed, and stays empty
-            budget -= pixels.Length / 4;
             print.Pixels = null;
-            int textures = Atlas.Made;
+            long made = Atlas.Made;
             print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale);
-            if (textures != Atlas.Made) budget -= Budget;       // a new texture is enough for one picture of the screen
+            budget -= Math.Max(pixels.Length / 4, (int)(Atlas.Made - made));      // a new page counts whole
         }
     }
 
