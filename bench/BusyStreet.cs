@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
+using Game.MasterData;
+using Game.Save;
 using Game.World;
 using Microsoft.Xna.Framework.Graphics;
 using WeatherType = Game.MasterData.AreaData.WeatherType;
@@ -21,6 +23,9 @@ static class BusyStreet
 
     static void Measure()
     {
+        // Nobody turns the walker back.
+        foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
+            if (GameMasterData.Instance.eventData.GetEventData(id)?.tag == "CLOSED") UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
         GameManager? world = null;
         for (int i = 0; i < 600; i++)
         {
@@ -54,7 +59,7 @@ static class BusyStreet
     static void Fill(GameManager world)
     {
         int placed = 0;
-        foreach (int id in Game.MasterData.GameMasterData.Instance.npcData.GetNpcIDList())
+        foreach (int id in GameMasterData.Instance.npcData.GetNpcIDList())
         {
             if (world.GetNPC(id) is not { } npc || placed == Islanders) continue;
             world.SetEventNpc(id, OutsideArea.OUTSIDE_AREA_ID, new Vector2(Left + placed * (Right - Left) / Islanders, Street + 60 - placed % 4 * 60), Game.Shell.Direction.DOWN);

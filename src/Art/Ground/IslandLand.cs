@@ -134,7 +134,7 @@ sealed class IslandLand : ILand
         brush.Line(top.Edge, 2, lip, lower: 7);
         brush.Fill(top.Fill, lip, lower: 7);
         brush.Fill(top.Fill, ground.ToString());
-        brush.Line(top.Edge, 2, Colours.Mix(ground, SKColor.Parse(lip), 0.3f).ToString());
+        brush.Line(top.Edge, 4, Colours.Mix(SKColor.Parse(lip), wall, 0.25f).ToString());      // in the north it is all that tells where one cannot walk
         if (!region.Bare) ForEach(cells, (i, j) => { if (IsTop(i, j) && CellShape.Chance(i, j, 5) > 0.5f) Growth.Tuft(brush, i, j, Cell, lip); });
     }
 

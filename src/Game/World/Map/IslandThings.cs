@@ -52,8 +52,8 @@ sealed class IslandThings
             case "sea rock": Stand(thing, Next("sea rock")); Round(thing, 34); break;
             case "house" or "landmark": Stand(thing, Look(thing)); Block(thing.Area()); break;
             case "building": PutBuilding(thing); break;
-            case "hedge": PutHedge(thing.Area()); break;
-            case "hedge ring": PutHedgeRing(thing.Area()); break;
+            case "hedge": PutHedge(thing, thing.Area()); break;
+            case "hedge ring": PutHedgeRing(thing); break;
 
             case "shop": Counter<ShopEvent>(EventType.SHOP, thing, ShopPicture(thing["note"]!)); break;
             case "trade": Counter<TradeEvent>(EventType.TRADE, thing, TradePicture(thing["note"]!)); break;
@@ -116,7 +116,7 @@ sealed class IslandThings
     }
 
     /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each has the edges that its neighbours leave open.</summary>
-    void PutHedge(params ReadOnlySpan<Rect> areas)
+    void PutHedge(MapThing thing, params ReadOnlySpan<Rect> areas)
     {
         HashSet<(int X, int Y)> cells = [];
         foreach (var area in areas)
@@ -128,20 +128,20 @@ sealed class IslandThings
         foreach (var (x, y) in cells)
         {
             string joined = string.Concat(Side("n", 0, 1), Side("e", 1, 0), Side("s", 0, -1), Side("w", -1, 0));
-            scenery.Add($"garden-hedge-{joined}", new((x + 0.5f) * CELL, y * CELL));
+            scenery.Add($"{thing["look"] ?? "garden"}-hedge-{joined}", new((x + 0.5f) * CELL, y * CELL));
 
             string Side(string name, int right, int up) => cells.Contains((x + right, y + up)) ? name : "";
         }
     }
 
     /// <summary>A walled garden: open in the south, from its third cell to its fifth.</summary>
-    void PutHedgeRing(Rect area)
+    void PutHedgeRing(MapThing thing)
     {
-        var (min, max) = (area.Min, area.Max);
+        var (min, max) = (thing.Area().Min, thing.Area().Max);
         Rect north = new(new(min.X, max.Y - CELL), max), west = new(min, new(min.X + CELL, max.Y - CELL)), east = new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL));
         Rect left = new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL)), right = new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL));
-        if (right.Size.X > 0) PutHedge(north, west, east, left, right);
-        else PutHedge(north, west, east, left);
+        if (right.Size.X > 0) PutHedge(thing, north, west, east, left, right);
+        else PutHedge(thing, north, west, east, left);
     }
 
     /// <summary>Something that one uses from the front.</summary>
