@@ -1,0 +1,12 @@
+namespace Game.Event;
+
+/// <summary>The ship that waits at an island. Whoever goes home without a catch keeps his trip for another time.</summary>
+public sealed class IslandExit : CustomEvent
+{
+    public override bool EventStart()
+    {
+        var world = m_touchEventManager!.eventManager.gameManager;
+        world.BackPortFromIsland(null);
+        return false;       // the warp waits until this is over
+    }
+}
