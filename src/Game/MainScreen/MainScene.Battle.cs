@@ -58,7 +58,6 @@ public sealed partial class MainScene
         var card = pops.Get<TuriResultPop>();
         card.tecUpPop = pops.Get<TuriTecPop>();
         card.Pond = _uiList.Find(part => part.ui == ikesu.Object) is { isActive: true } pond ? pond.ui : null;
-        card.CanRepeat = popButtons.NumbersOf<TuriResultPop>().Contains(TuriResultPop.BtnSelect);
         card.SetInitData(fishID, size, preExp, nowExp, animFlag, isMysteryIsland, isMysteryIsland ? () => _gameManager.BackPortFromIsland(null) : null);
         card.Open();
     }

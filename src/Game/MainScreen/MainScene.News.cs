@@ -10,9 +10,7 @@ public sealed partial class MainScene
 {
     const float STAMP_DELAY = 2;
 
-    const string
-        TicketText = "チケットを5枚、おとどけします。\nおしらせを見るかわりに\n使ってください。",
-        SeasonText = "あたらしい季節のイベントが\nはじまりました！";
+    const string SeasonText = "あたらしい季節のイベントが\nはじまりました！";
 
     [Wired] NoticeAnimation noticeAnim;
 
@@ -28,17 +26,15 @@ public sealed partial class MainScene
             newsFlag = true;
             if (Server.UnopenedMessageNum > 0) Open<NewsPop>();
         }),
-        new(() => User.systemData.IsTicketDue, () =>
-        {
-            User.systemData.RevivalTicket();
-            Announce(TicketText);
-        }),
+        new(() => User.systemData.IsTicketDue, TrialTicketPopOpen),
         new(() => seasonNewsFlag, () =>
         {
             seasonNewsFlag = false;
             User.seasonalData.ShowSeasonNews(Master.seasonalEventData.currentEventID);
             Announce(SeasonText);
         }),
+        new(() => IsTrialIslandDue, TrialIslandPopOpen),
+        new(() => IslandRestartFlag && !_gameManager.IsLimitation, IslandRestartPopOpen),
         new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
         {
             noticeAnim.animFlag = true;

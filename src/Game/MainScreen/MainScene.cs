@@ -55,6 +55,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         ShowWhatIsUnlocked();
         if (!_gameManager.IsEvent) SetUIAble(true);
         UILayer.Active = true;
+        IslandRestartFlag = IsOnTrip;
         _initFlag = true;
         FollowLink();
     }

@@ -11,6 +11,9 @@ public sealed class MYSTERY_EVENT : Stage
     const int EVENT_START_SENTYOU = 5007, EVENT_START_NOA = 5010, EVENT_START_HALLOWEEN = 5012, EVENT_START_WINTER = 5013;
     const int NPC_SENCHOU_ID = 2045;
 
+    /// <summary>The boy who stands at the end of the pier, and Noa's ship, which lies there: both make room.</summary>
+    const int PIER_BOY = 1065, MOORED_SHIP = 5009;
+
     /// <summary>So far west the ship is out of sight.</summary>
     const float OUT_AT_SEA = -6099;
 
@@ -33,6 +36,8 @@ public sealed class MYSTERY_EVENT : Stage
         if (trip.Skin is not null) Skin(trip.Captain, trip.Skin);
         PlayerAt(pier, LEFT, 100);
         Npc(trip.Captain, pier.X, pier.Y, RIGHT);
+        Npc(PIER_BOY, -5370, -5236, LEFT);
+        Point(EventData.EventType.AREA, MOORED_SHIP, false);
         eventShip ??= Content.Make(nameof(EventShip), Object)!.Get<EventShip>()!;
         eventShip.Active = true;
         eventShip.Object.World = berth;
@@ -49,6 +54,7 @@ public sealed class MYSTERY_EVENT : Stage
         if (!npcList.TryGetValue(eventID, out var trip)) return;
         if (trip.Skin is not null) OwnSkin(trip.Captain);
         Show(Who(trip.Captain));
+        Point(EventData.EventType.AREA, MOORED_SHIP, m_eventManager.GetEvent(MOORED_SHIP) is not null);
     }
 
     /// <summary>The captain first, then the player, then the pig.</summary>

@@ -83,6 +83,18 @@ public sealed partial class GameManager : Component
 
     public void BackPortFromIsland(Action? act) => Run(StartWarp(port, OutsideArea.OUTSIDE_AREA_ID, Direction.RIGHT, act));
 
+    /// <summary>The same as an event of its own.</summary>
+    public void BackPortEvent() => Run(StartWarpEvent(port, OutsideArea.OUTSIDE_AREA_ID, Direction.RIGHT));
+
+    /// <summary>A trip without its scene on the pier. Nobody walks meanwhile.</summary>
+    public IEnumerator<Wait> StartGoIsland()
+    {
+        while (IsEvent || IsReadyEvent()) yield return Wait.Step;
+        SetEventMode(true);
+        yield return Run(GoIsland());
+        SetEventMode(false);
+    }
+
     /// <summary>To the island that the player has selected; part of the event or window that asks for it.</summary>
     public IEnumerator<Wait> GoIsland()
     {
@@ -96,7 +108,10 @@ public sealed partial class GameManager : Component
             FishIslandSpawnerReset();
         }
         SetDefaultEventPosition(AreaManager.INSIDE_POS - new Vector2(0, 350), Direction.UP, 0, 68);
+        m_virtualCamera.Snap();
+        m_eventCameraNear.Snap();
         yield return 1f;
+        yield return Content.Painted;
         yield return FadeIn(FADE_FRONT, 1);
     }
 

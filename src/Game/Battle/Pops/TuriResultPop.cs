@@ -47,9 +47,6 @@ public sealed partial class TuriResultPop : PopBase
     /// <summary>Opens over the card when the player has learned enough.</summary>
     public TuriTecPop tecUpPop { get; set; } = null!;
 
-    /// <summary>Another trip to the same island can be offered from here.</summary>
-    public bool CanRepeat { get; set; }
-
     /// <summary>On close the fish goes into its pond.</summary>
     public bool animFlag { get; private set; }
 
@@ -82,7 +79,6 @@ public sealed partial class TuriResultPop : PopBase
     {
         btnObj.Active = isMystery;
         closeRect.Active = !isMystery;
-        buttons[(int)Place.Select].Active = CanRepeat;
         buttons[(int)Place.Lock].Active = uid != -1;
         closeText.Text = uid != -1 ? "いけすへ" : "やったね！";
         ShowLock(false);

@@ -5,8 +5,7 @@ public sealed class IslandExit : CustomEvent
 {
     public override bool EventStart()
     {
-        var world = m_touchEventManager!.eventManager.gameManager;
-        world.BackPortFromIsland(null);
-        return false;       // the warp waits until this is over
+        m_touchEventManager!.eventManager.gameManager.BackPortEvent();
+        return true;
     }
 }

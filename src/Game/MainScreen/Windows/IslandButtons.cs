@@ -55,14 +55,17 @@ static class IslandButtons
         if (offer.islandProduct is IslandProduct.DailyRain)
         {
             User.itemData.AddItem(offer.ItemID, 1);
+            SoundManager.Instance.playSE(GAME_DEF.SE_11_COIN);
             Taken();
-            return;
         }
-        //BUY
+        else
+        {
+            SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
+            main.BuyPopOpen(offer.ItemID, ShopPayCase.Dia, 1, Taken);
+        }
 
         void Taken()
         {
-            SoundManager.Instance.playSE(GAME_DEF.SE_11_COIN);
             User.islandData.SetTicketFlag(offer.islandProduct);
             main.pops.Shown<FishIslandConfirmPop>()?.ResetData();
             main.pops.Shown<IslandSelectPop>()?.ResetData();

@@ -254,6 +254,8 @@ public sealed partial class UserSystemData : ValueStore
     /// <summary>The virtual pad: 0 off, 1 fixed, 2 where the finger is.</summary>
     public int GetControllerState() => Int("SystemState.ControllerState") is (0 or 2) and var state ? state : 1;
 
+    public bool IsTrialShipShown => Int("SystemState.TrialIslandFlag") != 0;
+
     public void ShowTrialShip() => Set("SystemState.TrialIslandFlag", 1);
 
     public bool IsTicketDue => Int("SystemState.TrialTicketFlag") == 0;

@@ -24,6 +24,7 @@ static class RoomPoints
                 case "shop": Make<ShopEvent>(EventType.SHOP); break;
                 case "trade": Make<TradeEvent>(EventType.TRADE); break;
                 case "fish": FishSpawner.Put(points, thing); break;
+                case "ferry": Moor(PointMaker.Make<IslandExit>(points, EventType.CUSTOM, id, thing.At, thing.Area()), thing); break;
                 case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;
                 case "part":
                     var whole = points.All<EventArea>().First(area => area.m_id == thing.Int("of"));
@@ -49,6 +50,12 @@ static class RoomPoints
         if (thing["mark"] is not null) warp.Object.Get<Box>()!.Enabled = false;
 
         T Make<T>() where T : WarpEvent, new() => PointMaker.Make<T>(points, EventType.WARP, id, thing.At, thing.Area());
+    }
+
+    static void Moor(IslandExit ship, MapThing thing)
+    {
+        ship.m_eventName = "港へもどる";
+        PointMaker.AddPicture(ship, thing["picture"]!, thing.Point("at") - thing.At);
     }
 
     /// <summary>Shown as long as the point is.</summary>
