@@ -71,11 +71,13 @@ sealed partial class Player
         }
     }
 
-    /// <summary>news: reads away what the game tells a player who has just come.</summary>
+    /// <summary>news [to WINDOW]: reads away what the game tells a player who has just come, or all before that window.</summary>
     static IEnumerator<bool> ReadNews(Line line)
     {
-        for (int quiet = 0; quiet < 60; quiet++)
+        string? goal = line.Count > 1 ? line[1] : null;
+        for (int quiet = 0; quiet < (goal is null ? 60 : Patience * 60); quiet++)
         {
+            if (goal is not null && TopWindow()?.Object.Name == goal) yield break;
             if (TopWindow() is { } window)
             {
                 foreach (bool step in Steps(AnswerWindow(window))) yield return step;
@@ -83,6 +85,7 @@ sealed partial class Player
             }
             yield return true;
         }
+        if (goal is not null) throw new PlayFailed($"{goal} did not come");
     }
 
     static bool IsOver(int eventID) => UserData.Instance.eventData.GetEventState(eventID) >= UserEventData.EventState.COMPLETE;
