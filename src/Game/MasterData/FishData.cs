@@ -106,7 +106,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
 
     public string GetSizeString(int id) => GetSize(id).ToString();
 
-    /// <summary>The fish whose pictures this one borrows; most show their own.</summary>
+    /// <summary>The species of a fish of the story, under which the book counts it; all others are their own.</summary>
     public FishParam? GetEventFish(FishParam fish) => BorrowedPictures.TryGetValue(fish.id, out int other) ? Find(other) : fish;
 
     public Sprite? GetFishSprite(int id) => Content.Sprite(Picture(id) + "a");
@@ -142,7 +142,11 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
 
     public bool GetAnimFlag(int id) => Find(id) is { swimType: not FishParam.SwimType.STOP_HITODE };
 
-    string Picture(int id) => GetEventFish(records[id])?.name ?? "";
+    /// <summary>A fish of the story looks like its species, unless it was drawn as it is there: hurried, dark, with a tag on its tail.</summary>
+    string Picture(int id) =>
+        records[id] is var fish && BorrowedPictures.ContainsKey(id) && Content.Sprite($"lord/{fish.name}a", isOptional: true) is not null
+            ? fish.name
+            : GetEventFish(fish)?.name ?? "";
 
     /// <summary>Kinds have as many frames as their way of swimming needs, one at least.</summary>
     static List<Sprite> Sprites(string stem, char last)
