@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Engine;
 using Game.MasterData;
 using Game.Save;
 
@@ -49,6 +50,26 @@ sealed partial class Player
         var (user, pond) = (UserData.Instance, (int)line.Float(0));
         while (user.aquaData.GetAquaSize() <= pond) user.aquaData.AddAqua();
         if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem((int)line.Float(1), line.Float(2)), pond)) throw new PlayFailed("there is no room for it");
+        yield break;
+    }
+
+    /// <summary>book FIRST-LAST [small] [large]: these fish have been caught, at a middle size or at the ends of theirs.</summary>
+    static IEnumerator<bool> Book(Line line)
+    {
+        int[] row = [.. line[0].Split('-').Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+        foreach (var fish in GameMasterData.Instance.fishData.GetFishDataList().Where(fish => fish.id >= row[0] && fish.id <= row[^1]))
+        {
+            if (line.Count == 1) UserData.Instance.fishData.SetFishState(fish.id, (fish.sizeMin + fish.sizeMax) / 2);
+            for (int i = 1; i < line.Count; i++) UserData.Instance.fishData.SetFishState(fish.id, line[i] == "small" ? fish.sizeMin : fish.sizeMax);
+        }
+        yield break;
+    }
+
+    /// <summary>points COUNT: for the season's event.</summary>
+    static IEnumerator<bool> Points(Line line)
+    {
+        UserData.Instance.seasonalData.AddSeasonalPoint(GameMasterData.Instance.seasonalEventData.currentEventID, (int)line.Float(0));
+        GameObject.First<Game.World.GameManager>()!.CheckSeasonEvent();
         yield break;
     }
 

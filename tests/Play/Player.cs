@@ -45,6 +45,8 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["set"] = Set,
         ["give"] = Give,
         ["stock"] = Stock,
+        ["book"] = Book,
+        ["points"] = Points,
         ["stand"] = Stand,
         ["use"] = UseItem,
         ["spot"] = SwitchSpot,
