@@ -58,6 +58,7 @@ public sealed class Painter : IPainter
             new Grounds(map => Land(map, Looks("regions"), series, furniture)),
             new Mine(Look),
             new IslandChart(() => Looks("regions")),
+            new WallChart(() => Looks("regions"), Look),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things")),
         ];
     }

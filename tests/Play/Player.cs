@@ -25,6 +25,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["tap"] = Tap,
         ["hold"] = Hold,
         ["drag"] = Drag,
+        ["wheel"] = Wheel,
         ["walk"] = WalkTo,
         ["wander"] = Wander,
         ["key"] = Press,
@@ -145,6 +146,14 @@ sealed partial class Player(PlayOptions options, GameProgram game)
     {
         Vector2 from = new(line.Float(0), line.Float(1)), to = new(line.Float(2), line.Float(3));
         return Touch(t => Vector2.Lerp(from, to, t), line.Float(4));
+    }
+
+    /// <summary>wheel X Y NOTCHES: away from the player is positive.</summary>
+    static IEnumerator<bool> Wheel(Line line)
+    {
+        Input.PointerMoved(new(line.Float(0), line.Float(1)));
+        Input.WheelTurned(line.Float(2));
+        yield return true;
     }
 
     /// <summary>The pointer goes down, follows a way from 0 to 1 and comes up, and the game has a step to answer.</summary>

@@ -62,6 +62,12 @@ sealed class IslandChart(Func<Table> regions) : IFamily
         new Roads(map.Shapes("path"), Cell).Paint(brush, ILand.AreaOf(map), 20, "#E9CF9C");
         brush.Canvas.Restore();
 
+        PaintPlanks(brush, map);
+    }
+
+    /// <summary>Piers, bridges and ladders.</summary>
+    public static void PaintPlanks(Brush brush, MapDrawing map)
+    {
         foreach (string wood in (string[])["other", "bridge", "ladder"])
         {
             using var planks = Outline(map.Shapes(wood), isRound: false);
@@ -70,7 +76,7 @@ sealed class IslandChart(Func<Table> regions) : IFamily
         }
     }
 
-    static SKPath Outline(IEnumerable<MapShape> shapes, bool isRound = true)
+    public static SKPath Outline(IEnumerable<MapShape> shapes, bool isRound = true)
     {
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         foreach (var line in shapes.SelectMany(shape => shape.Outlines))

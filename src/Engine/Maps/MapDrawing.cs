@@ -92,6 +92,12 @@ public sealed class MapDrawing
            select Read(thing),
     ]);
 
+    internal static Vector2 ReadPoint(string text)
+    {
+        string[] parts = text.Split(',');
+        return new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture));
+    }
+
     XElement? Layer(string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
 
     /// <summary>A path's own name, else that of the layer inside the asked one: "area-12" is called "12".</summary>
@@ -130,6 +136,9 @@ public sealed record MapShape(string Name, IReadOnlyList<Vector2[]> Outlines, IR
 {
     /// <summary>What the drawing says under "data-" + key.</summary>
     public string? this[string key] => Data.GetValueOrDefault(key);
+
+    /// <summary>Written as "x,y".</summary>
+    public Vector2 Point(string key) => MapDrawing.ReadPoint(this[key]!);
 }
 
 /// <summary>Something that stands on the map: what it is, its middle, its size, and all that the drawing says of it.</summary>
@@ -144,9 +153,5 @@ public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRoun
     public float Float(string key) => this[key] is { } number ? float.Parse(number, CultureInfo.InvariantCulture) : 0;
 
     /// <summary>Written as "x,y".</summary>
-    public Vector2 Point(string key)
-    {
-        string[] parts = this[key]!.Split(',');
-        return new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture));
-    }
+    public Vector2 Point(string key) => MapDrawing.ReadPoint(this[key]!);
 }

@@ -35,8 +35,12 @@ public sealed partial class EventManager
     }
 
     /// <summary>The action button does something there. Some points only wait for an event that aims at them.</summary>
-    public bool HasAction(TouchEvent point) =>
-        point.eventType is not (EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL) || GetObjEventID(point.id, point.eventType) != -1;
+    public bool HasAction(TouchEvent point) => point.eventType switch
+    {
+        EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL => GetObjEventID(point.id, point.eventType) != -1,
+        EventType.JUMP_STONE => false,      // only the map leads there
+        _ => true,
+    };
 
     /// <summary>What a point does by itself.</summary>
     public void TouchEventStart(TouchEvent point)

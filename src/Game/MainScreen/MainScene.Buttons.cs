@@ -32,7 +32,7 @@ public sealed partial class MainScene
         new(BtnQuest, quest, GAME_DEF.SE_18_OK, () => Open<QuestPop>()),
         new(BtnIkesu, ikesu, GAME_DEF.SE_18_OK, IkesuPopOpen),
         new(BtnItem, item),
-        new(BtnMap, map.button),
+        new(BtnMap, map.button, GAME_DEF.SE_20_PAGE, MapPopOpen),
         new(BtnCapsule, capsule),
         new(BtnSumapo, sumapo, GAME_DEF.SE_18_OK, () => SumapoPopOpen()),
         new(BtnFishing, fishing, "", StartFishing),

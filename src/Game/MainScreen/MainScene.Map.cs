@@ -1,7 +1,37 @@
+using System.Numerics;
+using Engine;
+using Game.Popups.ItemsMap;
+using Game.Ui;
+using Game.World;
+
 namespace Game.MainScreen;
 
 // The map of the world.
 public sealed partial class MainScene
 {
-    public void MapPopOpen() => GoOnWithout("map");
+    public void MapPopOpen() => pops.Get<MapPop>().Open(_gameManager);
+
+    /// <summary>Whatever the map was opened from closes with it.</summary>
+    internal void JumpFromMap(MapJumpPop question)
+    {
+        if (_gameManager.IsEvent) return;
+        if (_gameManager.IsLimitation)
+        {
+            question.Close();
+            pops.Get<MapPop>().Close();
+            pops.Get<ActionErrorPop>().SetError(ERROR_TYPE.Limitation);
+            Open<ActionErrorPop>();
+            return;
+        }
+        Sound.playSE(GAME_DEF.SE_22_JUMP);
+        pops.CloseAll();
+        Run(StartWarpFromMap(question.areaPos));
+    }
+
+    IEnumerator<Wait> StartWarpFromMap(Vector2 to)
+    {
+        User.achieveData.AddAchieveCount(AchieveType.MAP_JUMP, 1);
+        yield return _gameManager.Run(_gameManager.StartWarp(to, OutsideArea.OUTSIDE_AREA_ID, Direction.DOWN));
+        UpdateMinimapIcon();
+    }
 }

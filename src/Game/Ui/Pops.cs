@@ -20,6 +20,12 @@ public sealed class Pops(GameObject layer)
     /// <summary>Null when it is closed.</summary>
     public T? Shown<T>() where T : PopBase => made.GetValueOrDefault(typeof(T)) is T { Active: true } pop ? pop : null;
 
+    /// <summary>The player goes somewhere else: nothing stays open behind him.</summary>
+    public void CloseAll()
+    {
+        foreach (var pop in made.Values.Where(pop => pop.Active).ToList()) pop.Close();
+    }
+
     /// <summary>
     /// Which buttons were pressed since the last call. The scene asks once a step and acts:
     /// <c>foreach (var press in pops.TakePressed()) switch (press) { case (ErrorPop pop, ErrorPop.BtnClose): pop.Close(); break; }</c>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.MasterData;
+using Game.Popups.ItemsMap;
 using Game.World;
 
 namespace ContentTool;
@@ -96,6 +97,9 @@ sealed class Ways : IContentRule
             string name = $"{point.eventType} {point.id}";
             bool isFar = Maps.RoomIDs.Contains(area.m_id) && Maps.Room(area.m_id).Things("points").Any(thing => thing.Int("id") == point.id && thing["far"] is not null);
             if (point.Object.Get<Box>() is { Enabled: true } trigger && !isFar && !footing.IsReached(trigger.Bounds.Grow(Reach)) && IsUsed(point)) Say(file, name, "cannot be reached");
+            if (area is OutsideArea && point is JumpEvent or ShopEvent && point.GetPos() + JumpTargets.InFront is var landing
+                && (footing.Solid(landing, 10) ?? (area.GetAreaTag(landing.X, landing.Y) is TileTag.SEA ? "the sea" : null)) is { } obstacle)
+                Say(file, name, $"who jumps there from the map lands in {obstacle}");
             if (point is not WarpEvent { Object: var o } warp || warp is WarpFriendHome) continue;
             var arrival = warp.GetPos();
             if (footing.Solid(arrival, 10) is { } solid) Say(file, name, $"who arrives stands in {solid}");

@@ -1,0 +1,149 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.MainScreen;
+using Game.Save;
+using Game.Ui;
+using Game.World;
+using EventType = Game.MasterData.EventData.EventType;
+
+namespace Game.Popups.ItemsMap;
+
+/// <summary>The map of the world: a chart on a wall, with the names of all places that the player knows and pins to jump to.</summary>
+public sealed class MapPop : PopBase
+{
+    public const int BtnLayer = 2, BtnPin = 3, BtnNearer = 4, BtnFarther = 5;
+
+    /// <summary>World units in a unit of the map.</summary>
+    public const float MAP_SCALE = 10.5f;
+
+    const string Chart = "chart/wall";
+    const int ChartPieces = 20;
+    const float MarkSize = 36, QuestSize = 56;
+
+    /// <summary>Stands for the counters at which things are traded.</summary>
+    const int TRADE_ITEM = 402;
+
+    [Wired] MultiDraggable md;
+    [Wired] ZoomSlider slider;
+    [Wired] GameObject mapMoveArea, chart, mainTarget, playerBase;
+    [Wired] MapMarks layerMarks, questMarks;
+    [Wired] MapPin pinBase;
+    [Wired] Label nameBase, buttonText, placeText;
+    [Wired] Image showImage, playerImage;
+
+    readonly Dictionary<int, Label> areaNames = [];
+    readonly List<GameObject> pins = [];
+    GameManager world = null!;
+
+    /// <summary>Which layer shows; stays between openings.</summary>
+    int displayNum;
+
+    /// <summary>The pin that was touched last.</summary>
+    public JumpTarget? Chosen { get; private set; }
+
+    static GameMasterData Master => GameMasterData.Instance;
+
+    /// <summary>Name of a picture of the chart around a place of the world.</summary>
+    public static string ViewOf(Vector2 at) => FormattableString.Invariant($"{Chart}/{at.X:0},{at.Y:0}");
+
+    public void Open(GameManager gameManager)
+    {
+        world = gameManager;
+        Open();
+        ShowNames();
+        ShowPins();
+        ShowLayer();
+        questMarks.Show(MapPlaces.Quests(world, QuestSize), MAP_SCALE);
+        var looks = UserData.Instance.systemData;
+        playerImage.Sprite = looks.GetBodySkinFrontSprite(looks.GetBodySkinID());
+        playerBase.Anchored = PlayerPlace() / MAP_SCALE;
+        placeText.Text = world.m_areaManager.GetAreaName();
+        md.setScale((md.SCALE_MIN + md.SCALE_MAX) / 2);
+        md.setPosition(playerBase.Anchored);
+    }
+
+    public void SetChangeImage()
+    {
+        displayNum = (displayNum + 1) % GAME_DEF.MAP_DISPLAY_TEXT.Length;
+        ShowLayer();
+    }
+
+    public void Zoom(float notches) => md.Zoom(notches);
+
+    protected override void Init()
+    {
+        expositionY = 0;
+        SetButtons(BtnFarther, BtnNearer, BtnClose, BtnLayer);
+        slider.Init(md);
+        pinBase.Active = nameBase.Active = false;
+        if (Content.Sprite(Chart) is { } whole) (mapMoveArea.Size, mapMoveArea.Pivot, chart.Parent!.Anchor) = (whole.Size, whole.Pivot, whole.Pivot);
+        for (int i = 0; i < ChartPieces; i++)
+        {
+            var piece = new GameObject("", chart).Add<Image>().Sprite = Content.Sprite($"{Chart}/{i}");
+            piece?.Prepare(md.SCALE_MIN);
+        }
+        foreach (var area in Maps.Island.Groups("areas"))
+        {
+            var name = areaNames[int.Parse(area.Name, CultureInfo.InvariantCulture)] = nameBase.Object.Clone(nameBase.Object.Parent).Get<Label>()!;
+            name.Object.Anchored = area.Point("label") / MAP_SCALE;
+            name.Active = true;
+        }
+    }
+
+    /// <summary>Pins are as large on the screen at every scale.</summary>
+    protected override void LateStep()
+    {
+        foreach (var pin in pins) pin.Scale = new(1 / md.lastScale);
+    }
+
+    void ShowNames()
+    {
+        foreach (var (id, name) in areaNames)
+        {
+            bool isKnown = JumpTargets.IsNamed(id);
+            name.Text = isKnown ? $"<size=75%>{id:00}.</size>{Master.areaData.GetAreaData(id)?.name}" : "？？？";
+            name.Color = Color.Parse(isKnown ? "#0F204A" : "#5A6788");
+        }
+    }
+
+    void ShowPins()
+    {
+        foreach (var pin in pins) pin.Destroy();
+        pins.Clear();
+        foreach (var target in new JumpTargets(world).Open())
+        {
+            pins.Add(pinBase.Object.Clone(mainTarget));
+            pins[^1].Get<MapPin>()!.Init(target, () => (Chosen, onButtonFlag) = (target, BtnPin));
+        }
+    }
+
+    void ShowLayer()
+    {
+        (showImage.Sprite, var places) = displayNum switch
+        {
+            // What cannot be picked yet is all shadow.
+            0 => (Content.Sprite("全体マップ_表示切り替え_コインダイヤ"), Seen(MapPlaces.Trees(world, MarkSize)).Select(tree => tree with { Left = MathF.Ceiling(tree.Left) })),
+            1 => (Content.Sprite("全体マップ_表示切り替え_畑"), Seen(MapPlaces.Fields(world, MarkSize)).Concat(MapPlaces.Dairy(world, MarkSize))),
+            _ => (Master.itemData.GetItemSprite(TRADE_ITEM), Seen(Trades())),
+        };
+        buttonText.Text = GAME_DEF.MAP_DISPLAY_TEXT[displayNum];
+        layerMarks.Show(places, MAP_SCALE);
+    }
+
+    IEnumerable<MapPlace> Seen(IEnumerable<MapPlace> places) => places.Where(place => JumpTargets.IsVisited(world.GetOutsideAreaID(place.At)));
+
+    /// <summary>Each counter by the first thing that it offers.</summary>
+    IEnumerable<MapPlace> Trades() =>
+        from id in world.GetEventIDList(EventType.TRADE)
+        let picture = Master.tradeShopData.GetTradeShopData(id) is { tradeItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null
+        select new MapPlace(picture, world.GetTouchEventPos(EventType.TRADE, id), MarkSize);
+
+    /// <summary>Rooms lie far off the map: who is in one shows at its door, who is on a trip where he set out.</summary>
+    Vector2 PlayerPlace()
+    {
+        var (area, at) = world.IsFriendHome ? (world.GetLastPlayerArea(), world.GetLastPlayerPos()) : (world.nowAreaID, world.player.GetPos());
+        if (area == OutsideArea.OUTSIDE_AREA_ID) return at;
+        return world.GetInsideAreaPos(area) is var door && door != Vector2.Zero ? door : world.GetInsideAreaPos(AreaManager.MYSTERY_OUTSIDE);
+    }
+}
