@@ -32,7 +32,7 @@ public class FishShadow : Enemy
     const int Upright = 917;
 
     /// <summary>The last lord of all, as one sees it and when it comes back.</summary>
-    const int Greatest = 956, GreatestAgain = 957;
+    public const int Greatest = 956, GreatestAgain = 957;
     const float GreatestScale = 1.6f;
 
     const int FacingTries = 12;

@@ -45,11 +45,7 @@ public sealed partial class MainScene
         itemUI.CheckNextEsa();
     }
 
-    public void HpPopOpen()
-    {
-        pops.Get<HpPop>().HasBag = popButtons.NumbersOf<HpPop>().Contains(HpPop.BtnItem);
-        Open<HpPop>();
-    }
+    public void HpPopOpen() => Open<HpPop>();
 
     /// <summary>The player sees what he has caught.</summary>
     /// <param name="animFlag">From there it goes into its pond.</param>

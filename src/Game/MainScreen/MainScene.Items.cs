@@ -1,9 +1,48 @@
+using Game.Battle;
+using Game.Popups.ItemsMap;
+using Game.Ui;
+
 namespace Game.MainScreen;
 
 // The bag, what is handed over out of it, and what is worn.
 public sealed partial class MainScene
 {
-    public void FishPassPopOpen(int fishID, int count, float under, float over) => GoOnWithout($"fish {fishID} × {count}");
-    public void ItemPassPopOpen(int itemID, int count) => GoOnWithout($"item {itemID} × {count}");
+    /// <param name="id">With <see cref="ItemTiming.Pass"/>: what is asked for.</param>
+    public ItemPop ItemPopOpen(ItemTiming timing, int id = -1, int count = -1)
+    {
+        pops.Get<ItemPop>().SetData(timing, id, count);
+        return Open<ItemPop>();
+    }
+
+    /// <summary>False: not now, and it stays in the bag.</summary>
+    public bool UseItem(int itemID)
+    {
+        if (!_gameManager.UseItem(itemID)) return false;
+        itemUI.SetItemID(itemID);
+        return true;
+    }
+
+    public void ItemPassPopOpen(int itemID, int count) => ItemPopOpen(ItemTiming.Pass, itemID, count);
+
+    public void FishPassPopOpen(int fishID, int count, float under, float over)
+    {
+        pops.Get<PassFishPop>().SetPassData(fishID, count, under, over);
+        Open<PassFishPop>();
+        Sound.playSE(GAME_DEF.SE_18_OK);
+    }
+
     public void KisekaePopOpen() => GoOnWithout("dress-up");
+
+    /// <summary>The greatest fish of all is fought without help.</summary>
+    void OpenBag()
+    {
+        if (_gameManager.GetFishTargetID() is FishShadow.Greatest or FishShadow.GreatestAgain) Open<ActionErrorPop>().SetError(ERROR_TYPE.Scenario67);
+        else ItemPopOpen(_gameManager.IsBattle ? ItemTiming.Fishing : ItemTiming.Main);
+    }
+
+    void TakeOffBait()
+    {
+        itemUI.OnCloseAction();
+        _gameManager.CancelBait();
+    }
 }

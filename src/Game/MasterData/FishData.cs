@@ -34,6 +34,9 @@ public sealed record FishParam(
     public enum Size { XS, S, M, L, XL }
 
     public string rankStr { get; } = rank == FishData.LR_RANK ? "LR" : $"{rank}";
+
+    /// <summary>Where a size lies between the smallest of its kind, 0, and the largest, 1.</summary>
+    public float Grown(float size) => sizeMax > sizeMin ? (size - sizeMin) / (sizeMax - sizeMin) : 1;
 }
 
 /// <summary>Every fish: the ordinary ones, then those of story events, then those of the seasons.</summary>

@@ -42,6 +42,7 @@ public abstract class PopBase : Component
     Tween? bgSequence, frameSequence;
     Action? popWillCloseCallback, popDidCloseCallback;
     IPopOwner? countedBy;
+    bool takesPresses;
 
     public void Open() => Open(null, null);
 
@@ -62,6 +63,12 @@ public abstract class PopBase : Component
         SetButtonFlag(false);
         popWillCloseCallback?.Invoke();
         CloseAnim();
+    }
+
+    /// <summary>A button in one of its rows. Like its own buttons, it does nothing while the window comes or goes.</summary>
+    public void PressRow(int button, int row)
+    {
+        if (takesPresses) (onButtonFlag, onButtonNo) = (button, row);
     }
 
     /// <summary>Once, when the window is built: it has all its parts, and has not been shown yet.</summary>
@@ -88,6 +95,7 @@ public abstract class PopBase : Component
 
     protected void SetButtonFlag(bool flag)
     {
+        takesPresses = flag;
         foreach (var button in buttons) MyClickManager.Instance.SetMouseEnable(button, flag);
     }
 

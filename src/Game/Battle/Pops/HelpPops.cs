@@ -84,9 +84,6 @@ public sealed class HpPop : PopBase
 
     static bool diaFlag => useFlag && Player.GetDia() >= DiaUse.HpRecharge.Dia();
 
-    /// <summary>Something from the bag helps, too.</summary>
-    public bool HasBag { set => buttons[Array.IndexOf(numbers, BtnItem)].Active = value; }
-
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         Refresh();

@@ -43,7 +43,7 @@ public sealed partial class MessageControl
             // Windows of the game. They open the conversation again when they close. Behind the last three it reads on at
             // once: the event ends there, and the window stays.
             case FISH_PASS: return Leave(() => screen.FishPassPopOpen(id, count, command.m_pos.X, command.m_pos.Y));
-            case FISH_QUIZ: return Leave(() => screen.FishPassPopOpen(id, 1, 0, 0));
+            case FISH_QUIZ: return Leave(() => screen.FishPassPopOpen(id, 1, -1, -1));
             case ITEM_PASS: return Leave(() => screen.ItemPassPopOpen(id, count));
             case TUTRIAL_POP: return Leave(() => screen.TutrialPopOpen(id, false));
             case TERRARIUM_POP: return !Leave(() => gameManager.TankPopOpen(id));

@@ -36,7 +36,7 @@ public sealed class AquaFishNode : Component, INode
         fishRank.Sprite = fishes.GetFishRankImage(fish.m_id, true);
         fishName.Text = kind.name;
         fishSizeNum.Text = GAME_DEF.GetSizeUnit(fish.m_size);
-        float grown = kind.sizeMax > kind.sizeMin ? (fish.m_size - kind.sizeMin) / (kind.sizeMax - kind.sizeMin) : 1;
+        float grown = kind.Grown(fish.m_size);
         sizeFill.Fill = grown;
         foodTime.Text = GAME_DEF.GetTimeCountUnit((int)MathF.Ceiling((1 - grown) * GAME_DEF.GROW_MAX_TIME / 60));
         (sizeObj[0].Active, sizeObj[1].Active) = (!pop.IsUseFood, pop.IsUseFood);
