@@ -41,6 +41,9 @@ sealed partial class Player
         ["AquaPop"] = () => UserData.Instance.aquaData.GetAquaData(0) is { uid.Count: > 0 } && World.IsEvent ? ["Sell", "Close"] : ["Close"],
         ["AquaFishSellPop"] = () => GameObject.First<Game.Popups.Aquarium.AquaFishSellPop>() is { selectUIDs.Count: > 0 } ? ["Ok"] : ["All"],
         ["FishSellConfirmPop"] = () => ["Sell"],
+        ["ItemPop"] = AnswerBag,
+        ["PassItemPop"] = () => ["Ok"],
+        ["PassFishPop"] = AnswerFishList,
         ["TutorialPop"] = () => ["Next", "Close"],
         ["TuriResultPop"] = () => ["Skip", "ToPond", "Home"],
     };

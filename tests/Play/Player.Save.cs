@@ -47,11 +47,20 @@ sealed partial class Player
     /// <summary>"stock POND KIND SIZE" puts a fish into a pond, from 0 on. Ponds open as they are needed.</summary>
     static IEnumerator<bool> Stock(Line line)
     {
-        var (user, pond) = (UserData.Instance, (int)line.Float(0));
-        while (user.aquaData.GetAquaSize() <= pond) user.aquaData.AddAqua();
-        if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem((int)line.Float(1), line.Float(2)), pond)) throw new PlayFailed("there is no room for it");
+        Stock((int)line.Float(0), (int)line.Float(1), line.Float(2));
         yield break;
     }
+
+    static void Stock(int pond, int kind, float size)
+    {
+        var user = UserData.Instance;
+        while (user.aquaData.GetAquaSize() <= pond) user.aquaData.AddAqua();
+        if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem(kind, size), pond)) throw new PlayFailed("there is no room for it");
+    }
+
+    /// <summary>"item ID": how many are in the bag; "fish KIND": how many swim in all ponds.</summary>
+    static int Held(Line line) => line[0] == "item" ? UserData.Instance.itemData.GetItemCount((int)line.Float(1))
+        : UserData.Instance.fishItemData.GetIFishItemList().Count(fish => fish.m_id == line.Float(1));
 
     /// <summary>book FIRST-LAST [small] [large]: these fish have been caught, at a middle size or at the ends of theirs.</summary>
     static IEnumerator<bool> Book(Line line)

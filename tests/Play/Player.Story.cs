@@ -19,14 +19,18 @@ sealed partial class Player
     const float Echo = 10;
 
     /// <summary>
-    /// story ID [answer N] [shots]: all that comes before the event is over, and it begins. It must end, every line and mark
-    /// must come, and nothing of it may stay on the stage. With shots there is a picture of every line.
+    /// story ID [answer N] [keep] [shots]: all that comes before the event is over, and it begins. It must end, every line and mark
+    /// must come, and nothing of it may stay on the stage. With shots there is a picture of every line. What is asked for
+    /// he brings along and hands over, unless he is to keep it.
     /// </summary>
     IEnumerator<bool> Story(Line line)
     {
         int id = int.Parse(line[0], CultureInfo.InvariantCulture), answer = line.Count > 2 && line[1] == "answer" ? int.Parse(line[2], CultureInfo.InvariantCulture) : 1;
         bool takesPictures = line.Words.Contains("shots");
+        var talk = GameMasterData.Instance.textData.GetTextData(id)?.states ?? [];
         SetStory(id);
+        Bring(talk);
+        keeps = line.Words.Contains("keep");
         while (SceneController.Instance.IsSceneChanging) yield return true;
         SceneController.Instance.toScene("MainScene");
         while (SceneController.Instance.IsSceneChanging) yield return true;
@@ -46,8 +50,9 @@ sealed partial class Player
             }
         }
 
-        var talk = GameMasterData.Instance.textData.GetTextData(id)?.states ?? [];
-        foreach (int missed in MustCome(talk, answer).Where(i => !seen.Contains(i)))
+        var heard = keeps ? talk : [.. talk.TakeWhile(said => !Asks(said))];         // the rest is for those who keep it
+        keeps = false;
+        foreach (int missed in MustCome(heard, answer).Where(i => !seen.Contains(i)))
             throw new PlayFailed($"line {missed} never came: {talk[missed].text}{talk[missed].eventState}");
         foreach (bool step in Steps(LookAround(sounds))) yield return step;
 

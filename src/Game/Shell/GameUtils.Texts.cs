@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Game.Save;
 
 namespace Game.Shell;
@@ -49,6 +50,25 @@ public static partial class GameUtils
     /// <summary>Item and count come first: where they meet, their signs would read as a line break.</summary>
     public static string ReplaceTextQuest(string text, string questItem, string count) =>
         ReplaceText(text.Replace("@QuestItem@", questItem).Replace("@Count@", count));
+
+    /// <summary>
+    /// Breaks lines behind commas and full stops, and in long phrases where a word seems to begin. A text that would not fit
+    /// so stays as it is.
+    /// </summary>
+    /// <param name="letters">So many go into a line, and the sign behind them.</param>
+    public static string BreakAtPauses(string text, int letters, int lines)
+    {
+        const string pause = "(?<=[、。])(?=[^」）])", word = @"(?<=\p{IsHiragana})(?<![おご])(?=[^\p{IsHiragana}ー、。」）])|(?<=を)(?=[^、。])";
+        List<string> broken = [""];
+        foreach (string piece in Regex.Split(text, pause).SelectMany(phrase => Fits(phrase) ? [phrase] : Regex.Split(phrase, word)))
+        {
+            if (Fits(broken[^1] + piece)) broken[^1] += piece;
+            else broken.Add(piece);
+        }
+        return broken.Count <= lines && broken.TrueForAll(Fits) ? string.Join('\n', broken) : text;
+
+        bool Fits(string line) => line.TrimEnd('、', '。').Length <= letters;
+    }
 
     /// <summary>Two lines: the year, then month and day.</summary>
     public static string DateTimeToString(DateTime date) => date.ToString("yyyy年\nMM月dd日", CultureInfo.InvariantCulture);

@@ -85,7 +85,8 @@ public sealed class ItemNode : Component, INode
 {
     [Wired] ItemPop pop;
     [Wired] ItemIcon icon;
-    [Wired] Label itemName, itemText, itemNum, buttonText, hintText;
+    [Wired] Label itemName, itemText, itemNum, buttonText, hintText, healText;
+    [Wired] GameObject healPlate;
     [Wired] Image button;
 
     int nodeIndex;
@@ -102,8 +103,10 @@ public sealed class ItemNode : Component, INode
             : ItemUse.At(pop.itemTiming, item, GameObject.First<World.GameManager>()!);
         icon.SetItem(item.id);
         itemName.Text = item.name;
-        itemText.Text = GameUtils.ReplaceText(item.text);
+        itemText.Text = GameUtils.ReplaceText(GameUtils.BreakAtPauses(item.text, letters: 11, lines: 3));
         itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id));
+        healPlate.Active = item.category is EAT;
+        healText.Text = $"{GAME_DEF.HP}+{(int)item.value}";
         (buttonText.Text, hintText.Text) = (use.Word, use.Hint);
         button.Active = use.Word != "";
         button.Sprite = Content.Sprite(use.IsEnabled ? "アイテム_使うボタン" : "ボタン_06_グレー");
