@@ -1,23 +1,58 @@
+using Game.Popups.GachaShop.Shops;
 using Game.Save;
+using static Game.MasterData.ShopData;
 
 namespace Game.MainScreen;
 
-// Shops, trades and selling.
+// Shops, trades and selling. A counter of the map ends its event when its window closes, and at once if it has none.
 public sealed partial class MainScene
 {
-    public void ShopPopOpen(int shopID) => GoOnWithout($"shop {shopID}");
+    public void ShopPopOpen(int shopID)
+    {
+        switch (Master.shopData.GetShopData(shopID))
+        {
+            case { category: ShopCategory.VENDING_MACHINE } machine:
+                OpenCounter<ZihankiPop>().SetShopData(machine);
+                break;
+            case { category: ShopCategory.TURI or ShopCategory.FANCY or ShopCategory.HOUSE or ShopCategory.TICKET } shop:
+                OpenCounter<ShopPop>().SetShopInitData(shop);
+                break;
+            default:
+                GoOnBehindWindow();
+                break;
+        }
+    }
 
     /// <summary>Dishes, boats and hammers: the list and the confirmation of all of them.</summary>
-    public void TradeShopOpen(int shopID) => GoOnWithout($"trade {shopID}");
+    public void TradeShopOpen(int shopID)
+    {
+        if (Master.tradeShopData.GetTradeShopData(shopID) is { } shop) OpenCounter<TradeShopPop>().SetShopData(shop);
+        else GoOnBehindWindow();
+    }
 
-    public void ItemSellPopOpen() => GoOnWithout("selling");
-    public void FanShopPopOpen() => GoOnWithout("fan shop");
+    public void ItemSellPopOpen(int counterID) => OpenCounter<ItemSellPop>().SetCounter(counterID);
+
+    public void FanShopPopOpen() => Open<FanShopPop>();
 
     /// <summary>Prizes for premium tickets and rod coins, over the window that is open.</summary>
-    public void TicketTradePopOpen() => Engine.Log.Warn("no window yet: exchange");
+    public void TicketTradePopOpen() => Open<TicketTradePop>().SetTab(TicketTradePop.TICKET_TAB.TICKET);
 
     /// <summary>Asks whether and how many. The window takes the price, gives the item, rings the till and closes by itself.</summary>
     /// <param name="max">-1: any number.</param>
     /// <param name="bought">When the player has it.</param>
-    public void BuyPopOpen(int itemID, ShopPayCase pay, int max, Action bought) => Engine.Log.Warn($"no window yet: buying {itemID}");
+    public void BuyPopOpen(int itemID, ShopPayCase pay, int max, Action bought) =>
+        BuyPopOpen(new(itemID, pay, pay is ShopPayCase.Dia ? DiaUseUtil.FindDiaUseFromItemId(itemID) : DiaUse.None, max < 0 ? null : max), _ => bought());
+
+    /// <param name="bought">Is told how many.</param>
+    public void BuyPopOpen(Ware ware, Action<int> bought) => Open<BuyPop>().SetWare(ware, count =>
+    {
+        bought(count);
+        if (ware.IsRod) Open<RodKakuninPop>().SetRod(ware.Item);
+    });
+
+    T OpenCounter<T>() where T : Ui.PopBase, new()
+    {
+        SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
+        return Open<T>();
+    }
 }

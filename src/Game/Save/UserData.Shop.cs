@@ -34,21 +34,32 @@ public sealed partial class UserData
         if (isSoldOut) return ShopBuyState.PURCHASED;
 
         if (pay == ShopPayCase.FanShop) return ShopBuyState.NONE;
-        if (pay == ShopPayCase.Dia && diaUse == DiaUse.None) return ShopBuyState.NOT_BUY_ITEM;
-        var (price, held) = pay == ShopPayCase.Dia ? (diaUse.Dia(), mainData.GetDia()) : PriceAndHolding(item, pay);
+        var (price, held) = (GetPrice(item, pay, diaUse), GetHolding(pay));
         if (price < 1) return ShopBuyState.NOT_BUY_ITEM;
         return held < (long)price * num ? ShopBuyState.INSUFFCIENT : ShopBuyState.NONE;
     }
 
-    (int Price, int Held) PriceAndHolding(ItemParam item, ShopPayCase pay) => pay switch
+    /// <summary>Of one piece; 0: it cannot be had for that.</summary>
+    public static int GetPrice(ItemParam item, ShopPayCase pay, DiaUse diaUse = DiaUse.None) => pay switch
     {
-        ShopPayCase.Coin => (item.coinPrice, mainData.GetMoney()),
-        ShopPayCase.Island1 => (item.islandPrice1, mainData.GetMoney()),
-        ShopPayCase.Island2 => (item.islandPrice2, mainData.GetMoney()),
-        ShopPayCase.Ticket => (item.normalTicket, itemData.GetItemCount(NORMAL_TICKET)),
-        ShopPayCase.PreTicket => (item.premiumTicket, itemData.GetItemCount(PRE_TICKET)),
-        ShopPayCase.TuriCoin => (item.rodCoin, itemData.GetItemCount(ROD_COIN)),
-        _ => default,
+        ShopPayCase.Coin => item.coinPrice,
+        ShopPayCase.Dia when diaUse != DiaUse.None => diaUse.Dia(),
+        ShopPayCase.Island1 => item.islandPrice1,
+        ShopPayCase.Island2 => item.islandPrice2,
+        ShopPayCase.Ticket => item.normalTicket,
+        ShopPayCase.PreTicket => item.premiumTicket,
+        ShopPayCase.TuriCoin => item.rodCoin,
+        _ => 0,
+    };
+
+    /// <summary>How much the player has to pay with in that way.</summary>
+    public int GetHolding(ShopPayCase pay) => pay switch
+    {
+        ShopPayCase.Dia or ShopPayCase.FanShop => mainData.GetDia(),
+        ShopPayCase.Ticket => itemData.GetItemCount(NORMAL_TICKET),
+        ShopPayCase.PreTicket => itemData.GetItemCount(PRE_TICKET),
+        ShopPayCase.TuriCoin => itemData.GetItemCount(ROD_COIN),
+        _ => mainData.GetMoney(),
     };
 
     /// <summary>Buys, or asks the server to take the diamonds for it; then the item comes with its answer.</summary>
@@ -62,7 +73,7 @@ public sealed partial class UserData
             return true;
         }
 
-        int price = PriceAndHolding(Master.itemData.GetItemData(id)!, pay).Price * num;
+        int price = GetPrice(Master.itemData.GetItemData(id)!, pay) * num;
         bool isPaid = pay switch
         {
             ShopPayCase.Ticket => itemData.RemoveItem(NORMAL_TICKET, price),

@@ -31,7 +31,7 @@ public sealed partial class GameManager
     {
         switch (m_eventManager.nowEventParam)
         {
-            case { type: EventType.SELL }: mainScene.ItemSellPopOpen(); break;
+            case { type: EventType.SELL, targetID: var id }: mainScene.ItemSellPopOpen(id); break;
             case { type: EventType.TRADE, targetID: var id }: mainScene.TradeShopOpen(id); break;
             case { type: EventType.SHOP, targetID: var id }: mainScene.ShopPopOpen(id); break;
             default:

@@ -1,0 +1,93 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.GachaShop.Shops;
+
+/// <summary>
+/// Asks how many of an item. The count goes round: one less than one is the most, one more than that is one. Its
+/// buttons are "no" and "yes", in this order.
+/// </summary>
+public abstract class CountPop : PopBase
+{
+    public const int BtnOk = 2, BtnMinus = 3, BtnPlus = 4;
+
+    const float RepeatAfter = 0.4f;
+
+    [Wired] protected ItemCard card;
+    [Wired] protected GameObject chooser;
+    [Wired] GameObject less, more;
+    [Wired] Label countText;
+
+    int most;
+
+    /// <summary>0 when not even one is possible.</summary>
+    public int Count { get; private set; }
+
+    public void AddCount(int add) => SetCount(Count + add < 1 ? most : Count + add > most ? Math.Min(1, most) : Count + add);
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose, BtnOk);
+        foreach (var (button, flag) in ((GameObject, int)[])[(less, BtnMinus), (more, BtnPlus)])
+        {
+            ButtonManager.AddEventListener(button, _ => onButtonFlag = flag, seName: "");
+            ButtonManager.SetInterval(button, RepeatAfter);
+        }
+        buttons.AddRange([less, more]);
+    }
+
+    /// <summary>What cannot be done stays dead when the window unlocks its buttons.</summary>
+    protected override void Opened()
+    {
+        base.Opened();
+        foreach (var button in (GameObject[])[buttons[1], less, more]) ButtonManager.SetButtonEnable(button, most > 0);
+    }
+
+    /// <summary>Begins at one.</summary>
+    protected void Offer(int atMost)
+    {
+        most = atMost;
+        buttons[1].Get<Image>()!.Sprite = Content.Sprite(most > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
+        foreach (var disc in (GameObject[])[less, more]) disc.Get<Image>()!.Sprite = Content.Sprite(most > 0 ? "disc-second" : "disc-dead");
+        SetCount(Math.Min(1, most));
+    }
+
+    /// <summary>Shows what comes of <see cref="Count"/>.</summary>
+    protected abstract void ShowCount();
+
+    void SetCount(int count)
+    {
+        Count = count;
+        countText.Text = MyUtil.numberFormat(count);
+        ShowCount();
+    }
+}
+
+/// <summary>What an item is, at the top of a question about it: small beside its words, or large above them.</summary>
+public sealed class ItemCard : Component
+{
+    [Wired] GameObject small, large;
+    [Wired] Image stage;
+    [Wired] RarityIcon rarity;
+    [Wired] List<ItemIcon> icons;
+    [Wired] List<Label> nameText, itemText, noteText, numText;
+
+    /// <summary>How many the player has; of what he can have only once, its kind.</summary>
+    public static (string Note, string Number) Holding(ItemParam item) => UserData.Instance.itemData is var bag && bag.CheckBuyType(item.id)
+        ? ("もっている数", "×" + Pro.FromNumberToStringWithLimit(bag.GetItemCount(item.id)))
+        : (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace("_", "の"), "");
+
+    public void Show(ItemParam item, bool isLarge)
+    {
+        (small.Active, large.Active) = (!isLarge, isLarge);
+        int form = isLarge ? 1 : 0;
+        Object.Size = (isLarge ? large : small).Size;
+        stage.Sprite = Content.Sprite($"showcase-{item.rarity}".ToLowerInvariant());
+        rarity.SetRarity(item.rarity);
+        icons[form].SetItem(item.id);
+        nameText[form].Text = item.name;
+        itemText[form].Text = GameUtils.ReplaceText(item.text);
+        (noteText[form].Text, numText[form].Text) = Holding(item);
+    }
+}

@@ -1,0 +1,105 @@
+using Game.Save;
+using static Game.MasterData.ItemData;
+using static Game.MasterData.ShopData;
+
+namespace Game.Popups.GachaShop.Shops;
+
+/// <summary>What each counter has to offer just now, in the order of its list.</summary>
+public static class Shelves
+{
+    /// <summary>The one ticket counter that takes premium tickets.</summary>
+    public const int CatPre = 404;
+
+    const int SpringRodID = 3150, SpringRodSeason = 8;
+
+    /// <summary>The story sends the player to one mart for a ground bait that it has only then.</summary>
+    const int ShopSugoMaki = 8, SugoMaki = 35, SugoMakiEvent = 13202, SugoMakiMax = 2;
+
+    static readonly int[] ticketHead = [209, 212, 216];
+
+    /// <summary>Rods of a season that are not to be had for rod coins.</summary>
+    static readonly int[] notTradeItemID = [3148, 3149, SpringRodID];
+
+    static GameMasterData Master => GameMasterData.Instance;
+    static UserData User => UserData.Instance;
+    static bool IsSeason => Master.seasonalEventData.GetCurrentState() is SeasonEventState.START;
+    static int Season => Master.seasonalEventData.GetCurrentSeasonalID();
+
+    public static List<Ware> Shop(ShopParam shop) => Known(shop.category switch
+    {
+        ShopCategory.TURI => Specials(shop.id).Concat(shop.itemIDList).Select(id => Ware.Usual(id, id == SugoMaki ? SugoMakiMax - User.itemData.GetItemCount(id) : null)),
+        ShopCategory.FANCY => shop.itemIDList.Select(id => new Ware(id, ShopPayCase.Dia, DiaUse.BuyIkesuMoyougae)),
+        ShopCategory.HOUSE => shop.itemIDList.Select(id => new Ware(id, ShopPayCase.Dia, DiaUse.PremiumHouseGacha)),
+        ShopCategory.TICKET => shop.itemIDList.Select(id => new Ware(id, shop.id == CatPre ? ShopPayCase.PreTicket : ShopPayCase.Ticket, Max: 1)),
+        _ => shop.itemIDList.Select(id => Ware.Usual(id)),
+    });
+
+    /// <summary>What has been bought as often as it can be comes last.</summary>
+    public static List<(int ID, Ware Ware)> FanShop() =>
+    [
+        .. from id in Master.FanShopData.GetIDList()
+           let offer = Master.FanShopData.GetFanShopParam(id)!
+           let left = Math.Max(0, offer.Num - User.FanShopData.GetBuyCount(id))
+           where Item(offer.ItemID) is not null
+           orderby User.GetFanShopCompFlag(id), offer.SortNum, id
+           select (id, new Ware(offer.ItemID, ShopPayCase.Dia, offer.DiaUse, left) { Note = $"残り購入回数：{left}回" }),
+    ];
+
+    /// <summary>Good baits first; then the best rods of the capsules and things for the pond, those that can still be had ahead.</summary>
+    public static List<Ware> ForPremiumTickets()
+    {
+        var rods = Prizes(Master.gachaData.GetGachaList(GachaData.CapsuleCategory.PREMIUM_ROD)).Select(prize => prize.id)
+            .Where(id => Item(id) is { rarity: Rarity.UR, premiumTicket: > 0 });
+        var rest = rods.Prepend(PIG_ROD).Distinct().Concat(Master.shopData.GetShopData(CatPre)?.itemIDList ?? [])
+            .OrderBy(id => User.itemData.GetAvailableCount(id) == 0).ThenBy(id => id);
+        return Known(ticketHead.Concat(rest).Select(id => PondThing(id) ?? new Ware(id, ShopPayCase.PreTicket)));
+    }
+
+    /// <summary>What belongs to the season, and what the capsules of these days show on their posters.</summary>
+    public static List<Ware> ForRodCoins()
+    {
+        IEnumerable<int> head = [], rods = [], gachas = [];
+        var running = Master.GachaDateData.GetCurrentGachaIDs();
+        if (IsSeason)
+            (head, rods, gachas) = (Master.RodCoinTradeData.GetTradeParam(Season).itemIDs, Master.SeasonalFishData.GetCurrentEventRod().Except(notTradeItemID), running);
+        else if (Master.GachaEventData.GetGachaEventParam(User.GachaEventData.GetCurrentGachaEvent()) is { } fair)
+            gachas = running.Count > 0 ? running : fair.GachaIDList;
+        var rest = rods.Concat(from prize in Prizes(gachas) where prize.isPickup select prize.id)
+            .OrderBy(id => Item(id)?.seriesID).ThenByDescending(id => Item(id)?.rarity);
+        return Known(head.Concat(rest).Distinct().Select(id => PondThing(id) ?? new Ware(id, ShopPayCase.TuriCoin, Max: 1)));
+    }
+
+    /// <summary>Hammers are offered one after the other; a boatyard does not build the same boat twice.</summary>
+    public static List<TradeItemParam> Trades(TradeShopParam shop)
+    {
+        var offers = shop.tradeItem.Where(offer => Item(offer.id) is not null).ToList();
+        if (shop.category is TradeShopData.TradeShopCategory.MINING)
+        {
+            var next = offers.Find(offer => Is(offer, ItemCategory.HAMMER) && !IsOwned(offer));
+            offers.RemoveAll(offer => Is(offer, ItemCategory.HAMMER) && offer != next);
+        }
+        else if (offers is [var first, ..] && Is(first, ItemCategory.BOAT)) offers.RemoveAll(offer => Is(offer, ItemCategory.BOAT) && IsOwned(offer));
+        return offers;
+
+        static bool Is(TradeItemParam offer, ItemCategory category) => Item(offer.id)!.category == category;
+        static bool IsOwned(TradeItemParam offer) => User.itemData.IsExistItem(offer.id);
+    }
+
+    /// <summary>What a mart has for a while, ahead of what it always has.</summary>
+    static IEnumerable<int> Specials(int shopID)
+    {
+        if (shopID == ShopSugoMaki && User.eventData.GetEventState(SugoMakiEvent) is UserEventData.EventState.READY) yield return SugoMaki;
+        if (!IsSeason) yield break;
+        if (Season == SpringRodSeason) yield return SpringRodID;
+        yield return Master.SeasonalFishData.GetSeasonSprID(Season);
+    }
+
+    /// <summary>Things for the pond cost premium tickets on both sides of the exchange.</summary>
+    static Ware? PondThing(int id) => Item(id)?.category is ItemCategory.IKESU_ACCESSORY ? new(id, ShopPayCase.PreTicket, Max: 1) : null;
+
+    static IEnumerable<GachaItemParam> Prizes(IEnumerable<int> gachas) => gachas.SelectMany(id => Master.gachaData.GetGachaData(id)?.gachaItem ?? []);
+
+    static List<Ware> Known(IEnumerable<Ware> wares) => [.. wares.Where(ware => Item(ware.ItemID) is not null)];
+
+    static ItemParam? Item(int id) => Master.itemData.GetItemData(id);
+}

@@ -1,0 +1,126 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.GachaShop.Shops;
+
+/// <summary>A kitchen, a boatyard or the mine's counter: things for other things.</summary>
+public sealed class TradeShopPop : ChoicePop<TradeItemParam>
+{
+    [Wired] Storefront front;
+    [Wired] MyInfiniteScroller sc;
+    [Wired] GameObject noItemObj;
+
+    TradeShopParam shop = null!;
+
+    public void SetShopData(TradeShopParam shown)
+    {
+        shop = shown;
+        front.Show($"TRADE {shop.id}", shop.name);
+        NodesUpdate();
+    }
+
+    public void Traded()
+    {
+        NodesUpdate();
+        front.Thank();
+    }
+
+    void NodesUpdate()
+    {
+        Entries = Shelves.Trades(shop);
+        noItemObj.Active = Entries.Count == 0;
+        sc.Reset(Entries.Count, toTop: true);
+    }
+}
+
+/// <summary>An offer and what it takes. It can be looked at also while something is lacking.</summary>
+public sealed class TradeItemNode : Component, INode
+{
+    const float SoldOutAlpha = 0.5f;
+
+    [Wired] TradeShopPop shopPop;
+    [Wired] Group goods;
+    [Wired] ItemIcon icon;
+    [Wired] Label nameText, noteText, numText, buttonText;
+    [Wired] Image tradeButton;
+    [Wired] List<TradeMaterialNode> nodes;
+
+    int nodeNum;
+    bool isSoldOut, initFlag;
+
+    public void OnUpdateData(int index, int range)
+    {
+        if (!initFlag) RowTap.Listen(Object, () => { if (!isSoldOut) shopPop.Choose(nodeNum); });
+        initFlag = true;
+        Active = index < range;
+        if (!Active) return;
+
+        var offer = shopPop.Entries[nodeNum = index];
+        var item = GameMasterData.Instance.itemData.GetItemData(offer.id)!;
+        isSoldOut = UserData.Instance.itemData.GetAvailableCount(item.id) == 0;
+        goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
+        icon.SetItem(item.id);
+        Object.Name = nameText.Text = item.name;
+        (noteText.Text, numText.Text) = ItemCard.Holding(item);
+        foreach (var (i, node) in nodes.Index()) node.Show(offer.passItemList.ElementAtOrDefault(i), trades: 1);
+        (string look, buttonText.Text) = isSoldOut ? ("ボタン_06_グレー", "交換ずみ") : TradePop.Possible(offer) > 0 ? ("ボタン_06_黄", "交換") : ("ボタン_03_青", "見る");
+        tradeButton.Sprite = Content.Sprite(look);
+    }
+}
+
+/// <summary>One thing that a trade takes: small with the number needed, or as a line with what is held before and after.</summary>
+public sealed class TradeMaterialNode : Component
+{
+    [Wired] ItemIcon icon;
+    [Wired] Label needText;
+    [Wired] Label? nameText, heldText, afterText;
+
+    /// <param name="material">Null: the trade takes fewer things.</param>
+    public void Show(PassItemParam? material, int trades)
+    {
+        Active = material is not null;
+        if (material is null) return;
+        int held = UserData.Instance.itemData.GetItemCount(material.id), needed = material.count * trades;
+        var color = Color.Parse(held < needed ? "#C9453B" : "#0F204A");
+        icon.SetItem(material.id);
+        needText.Text = "×" + Pro.FromNumberToStringWithLimit(needed);
+        needText.Color = color;
+        nameText?.Text = GameMasterData.Instance.itemData.GetItemData(material.id)?.name ?? "";
+        heldText?.Text = Pro.FromNumberToStringWithLimit(held);
+        afterText?.Text = Pro.FromNumberToStringWithLimit(held - needed);
+        afterText?.Color = color;
+    }
+}
+
+/// <summary>The question before a trade. Dishes are made in any number, a boat or a hammer once.</summary>
+public sealed class TradePop : CountPop
+{
+    [Wired] List<TradeMaterialNode> nodes;
+    [Wired] Label tradeText;
+
+    TradeItemParam tradeItem = null!;
+
+    static UserItemData Bag => UserData.Instance.itemData;
+
+    /// <summary>How often the player has all that it takes.</summary>
+    public static int Possible(TradeItemParam offer) =>
+        offer.passItemList.Select(material => Bag.GetItemCount(material.id) / Math.Max(1, material.count)).DefaultIfEmpty().Min();
+
+    public void SetInitData(TradeItemParam offer)
+    {
+        tradeItem = offer;
+        chooser.Active = Bag.CheckBuyType(offer.id);
+        card.Show(GameMasterData.Instance.itemData.GetItemData(offer.id)!, isLarge: !chooser.Active);
+        Offer(chooser.Active ? Possible(offer) : Math.Min(1, Possible(offer)));
+    }
+
+    /// <summary>False: refused, and nothing has changed.</summary>
+    public bool TradeAction() => UserData.Instance.TradeItem(tradeItem.id, Count, tradeItem.passItemList);
+
+    protected override void ShowCount()
+    {
+        foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), Math.Max(1, Count));
+        tradeText.Text = Count > 0 ? "この材料と交換しますか" : "<color=#C9453B>材料が足りません</color>";
+    }
+}

@@ -1,0 +1,100 @@
+using Engine;
+using Game.MainScreen;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.GachaShop.Shops;
+
+/// <summary>A window with a list to choose from. Its rows, like its buttons, react only while it stands still.</summary>
+public abstract class ChoicePop<T> : PopBase
+{
+    public const int BtnSelect = 99;
+
+    bool isOpen;
+
+    public IReadOnlyList<T> Entries { get; protected set; } = [];
+
+    /// <summary>The one that was tapped last.</summary>
+    public T Chosen => Entries[onButtonNo];
+
+    public void Choose(int index)
+    {
+        if (isOpen) (onButtonFlag, onButtonNo) = (BtnSelect, index);
+    }
+
+    public override void Close()
+    {
+        isOpen = false;
+        base.Close();
+    }
+
+    protected override void Opened()
+    {
+        isOpen = true;
+        base.Opened();
+    }
+}
+
+/// <summary>A shop of any kind: things with prices.</summary>
+public abstract class WaresPop : ChoicePop<Ware>
+{
+    /// <summary>The player has bought so many of the chosen one.</summary>
+    public abstract void Sold(int count);
+}
+
+/// <summary>A ware on the shelf, as a row or as a cell.</summary>
+public sealed class WareNode : Component, INode
+{
+    const float SoldOutAlpha = 0.5f;
+
+    [Wired] Group goods;
+    [Wired] ItemIcon icon;
+    [Wired] Label nameText, priceText;
+    [Wired] Label? noteText, numText;
+    [Wired] Image buyButton, currency;
+
+    /// <summary>A machine does not listen to somebody who cannot pay.</summary>
+    [Wired] bool isStrict;
+
+    int index;
+    bool isOffered, initFlag;
+
+    WaresPop Shop => Object.Above<WaresPop>()!;
+
+    public void OnUpdateData(int index, int range)
+    {
+        if (!initFlag) RowTap.Listen(Object, () => { if (isOffered) Shop.Choose(this.index); });
+        initFlag = true;
+        Active = index < range;
+        if (!Active) return;
+
+        var ware = Shop.Entries[this.index = index];
+        bool isSoldOut = ware.IsSoldOut;
+        isOffered = isStrict ? ware.Most > 0 : !isSoldOut;
+        goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
+        icon.SetItem(ware.ItemID);
+        Object.Name = nameText.Text = ware.Item.name;
+        var (note, number) = ware.Note is { } own ? (own, "") : ware.IsRod ? ("釣りパワー", $"+{ware.Item.value:0}") : ItemCard.Holding(ware.Item);
+        noteText?.Text = note;
+        numText?.Text = number;
+        buyButton.Sprite = Content.Sprite(isOffered ? "つりマート_商品ボタン_コイン" : "ボタン_06_グレー");
+        currency.Active = !isSoldOut;
+        currency.Sprite = ware.Currency.Sprite;
+        priceText.Text = isSoldOut ? "売り切れ" : MyUtil.numberFormat(ware.Price);
+    }
+}
+
+/// <summary>How much the player has of something that the wallet does not show.</summary>
+public sealed class Purse : Component
+{
+    const int Limit = 99999;
+
+    [Wired] ShopPayCase pay;
+    [Wired] Label amount;
+
+    RunningNumber number = null!;
+
+    protected override void Awake() => number = new(amount, Limit);
+
+    protected override void Step() => number.Show(UserData.Instance.GetHolding(pay));
+}
