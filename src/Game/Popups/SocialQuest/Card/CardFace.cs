@@ -1,0 +1,74 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+
+namespace Game.Popups.SocialQuest;
+
+/// <summary>What the player's own card and those of friends have in common: the design, the figure, the stickers.</summary>
+public sealed class CardFace : Component
+{
+    const int ColorMax = 3, DesignMax = 4;
+
+    public const int Types = ColorMax * DesignMax;
+
+    static readonly Color white = Color.White, pale = new(0.921f, 0.949f, 1);
+
+    /// <summary>Each design comes in three colours. Either the design takes them, or the ground that shines through it.</summary>
+    static readonly (Color Design, Color Ground)[] tints =
+    [
+        (new(0.415f, 0.807f, 0.992f), white), (new(0.992f, 0.839f, 0.337f), white), (new(1, 0.674f, 0.788f), white),
+        (white, new(0.172f, 0.905f, 0.054f)), (white, new(0.427f, 0.054f, 0.905f)), (white, new(1, 0.701f, 0)),
+        (white, new(0.18f, 0.87f, 0.925f)), (white, new(0.898f, 0.8f, 0.67f)), (white, new(0.768f, 0.694f, 1)),
+        (new(0.298f, 0.298f, 0.301f), pale), (new(0.117f, 0.333f, 0.752f), pale), (new(1, 0.682f, 0), pale),
+    ];
+
+    [Wired] Image baseImage, cardDesign;
+    [Wired] public Angler angler;
+    [Wired] public List<Sticker> stickers;
+
+    public void SetDesign(int cardType)
+    {
+        cardType = Math.Abs(cardType % Types);
+        (cardDesign.Color, baseImage.Color) = tints[cardType];
+        cardDesign.Sprite = Content.Sprite($"釣りカード_{cardType / ColorMax}");
+    }
+
+    /// <param name="ids">Achievements, 0 for an empty place.</param>
+    /// <param name="showsPlaces">Empty places invite their owner to fill them; others do not see them.</param>
+    public void SetStickers(IReadOnlyList<int> ids, bool showsPlaces)
+    {
+        foreach (var (place, sticker) in stickers.Index())
+        {
+            int id = ids.ElementAtOrDefault(place);
+            sticker.Active = id != 0 || showsPlaces;
+            sticker.Show(id);
+        }
+    }
+}
+
+/// <summary>A player with rod, pig and boat.</summary>
+public sealed class Angler : Component
+{
+    /// <summary>Places in the lists of pictures: from the front, upright, from the side.</summary>
+    const int Front = 6, Upright = 3, Side = 3;
+
+    [Wired] Image playerImage, rodImage, pigImage, shipImage;
+
+    static ItemData Items => GameMasterData.Instance.itemData;
+
+    public void ShowPlayer()
+    {
+        var own = UserData.Instance.systemData;
+        Show(own.GetBodySkinFrontSprite(own.GetBodySkinID()), own.GetRodSkinID(), own.GetPigSkinID(), own.GetBoatSkinID());
+    }
+
+    public void Show(UserProfile profile) => Show(Items.GetSkinList(profile.BodySkin)[Front], profile.RodSkin, profile.PigSkin, profile.BoatSkin);
+
+    void Show(Sprite? body, int rod, int pig, int boat)
+    {
+        playerImage.Sprite = body;
+        rodImage.Sprite = Items.GetRodSkinSpriteList(rod)[Upright];
+        pigImage.Sprite = Items.GetPigSkinSprite(pig);
+        shipImage.Sprite = Items.GetBoatSpriteList(boat)[Side];
+    }
+}
