@@ -35,6 +35,13 @@ sealed partial class Player
         yield break;
     }
 
+    /// <summary>"achieve COUNTER COUNT": adds to a counter of achievements.</summary>
+    static IEnumerator<bool> Achieve(Line line)
+    {
+        UserData.Instance.achieveData.AddAchieveCount(Enum.Parse<AchieveType>(line[0]), (int)line.Float(1));
+        yield break;
+    }
+
     /// <summary>"give ID COUNT": items; "give diamonds": three hundred, from the server.</summary>
     static IEnumerator<bool> Give(Line line)
     {

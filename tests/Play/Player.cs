@@ -45,6 +45,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["away"] = GoAway,
         ["set"] = Set,
         ["give"] = Give,
+        ["achieve"] = Achieve,
         ["stock"] = Stock,
         ["book"] = Book,
         ["points"] = Points,

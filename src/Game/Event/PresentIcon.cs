@@ -1,25 +1,62 @@
+using System.Numerics;
 using Engine;
+using Game.Popups.SocialQuest;
+using Game.Save;
+using Game.World;
 
 namespace Game.Event;
 
-/// <summary>Over an islander to whom a present is given: it is pressed in and vanishes.</summary>
+/// <summary>
+/// Beside the head of a friend who has had no present today. It comes up when the player stops near him with something to
+/// give, so that it does not nag; pressed, it vanishes and the player chooses.
+/// </summary>
 public sealed class PresentIcon : Component
 {
-    const float PUSH_SEC = 0.1f;
+    /// <summary>With it the phone begins to tell who the player's friends are.</summary>
+    const int FRIENDS_EVENT = 10102;
+
+    const float Reach = 150, Patience = 1, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
+
+    [Wired] GameObject bubble;
 
     Sequence? m_sequence;
+    Vector2 playerPos;
+    double stoppedAt;
+    bool isWanted, isAsked;
 
-    /// <summary>It never stays: whatever is asked for, it is hidden until it is pressed.</summary>
-    public void SetActive(bool isActive)
+    Npc Owner => field ??= Object.Above<Npc>()!;
+
+    /// <param name="isActive">He is not busy with the story.</param>
+    public void SetActive(bool isActive) => isWanted = isActive;
+
+    protected override void Step()
     {
-        m_sequence?.Kill();
-        Active = false;
+        if (!HasStoppedNearby()) (bubble.Active, isAsked, stoppedAt) = (false, false, Clock.Now);
+        else if (!isAsked && Clock.Now - stoppedAt >= Patience)
+        {
+            isAsked = true;
+            if (CpuPresentPop.HasPresent) Appear();
+        }
     }
 
-    public void BtnPush()
+    bool HasStoppedNearby()
     {
+        var user = UserData.Instance;
+        if (!isWanted || !user.npcFriendData.IsGivePresent(Owner.id) || !user.eventData.IsOver(FRIENDS_EVENT)) return false;
+        var (world, before) = (Owner.gameManager, playerPos);
+        playerPos = world.player.GetPos();
+        return playerPos == before && (playerPos - Owner.GetPos()).Length() < Reach && world.mainScene is { popUpFlag: 0 } main && main.IsFriendSystemAvailable();
+    }
+
+    void Appear()
+    {
+        (bubble.Active, bubble.Scale) = (true, default);
         m_sequence?.Kill();
-        SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
-        m_sequence = new Sequence(this).Append(this.ScaleTo(0.8f, PUSH_SEC)).Append(this.ScaleTo(1, PUSH_SEC)).Call(() => Active = false);
+        m_sequence = new Sequence(this).Append(bubble.ScaleTo(Largest, GrowTime)).Append(bubble.ScaleTo(1, SettleTime));
+        MyClickManager.Instance.addEventListener(bubble, _ =>
+        {
+            SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
+            Owner.StartPresentEvent();
+        });
     }
 }

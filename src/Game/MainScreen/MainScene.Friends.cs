@@ -21,9 +21,7 @@ public sealed partial class MainScene
     /// <summary>To anybody whose fish are hungry.</summary>
     void GoSomewhere() => User.profileData.FoundRandomUser(() => GoFriendHome(isFree =>
     {
-        if (isFree) return;
-        pops.Get<ActionErrorPop>().SetError(ERROR_TYPE.DisableFriend);
-        Open<ActionErrorPop>();
+        if (!isFree) Refuse(ERROR_TYPE.DisableFriend);
     }));
 
     /// <summary>A link that opened the game may have named a friend. Where he can't be visited yet, he waits for the next time.</summary>

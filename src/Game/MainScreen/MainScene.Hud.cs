@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.SocialQuest;
 using Game.Save;
 
 namespace Game.MainScreen;
@@ -162,6 +163,7 @@ public sealed partial class MainScene
         SetFriendHomeUIActive(_gameManager.IsFriendHome, false);
         UpdateSeasonalNotice();
         UpdateQuestNotice();
+        UpdateSumapoNotice(SumapoPop.IconAll);
     }
 
     /// <summary>What is not in the list has nothing behind it yet, and stays hidden.</summary>

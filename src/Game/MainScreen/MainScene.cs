@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Server;
 using Game.Ui;
@@ -85,7 +86,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         if (MyUtil.GetDateState(firstAnniversary.First, firstAnniversary.Last) == DATE_STATE.MIDDLE)
             User.achieveData.UpdateAchieveMaxCount(AchieveType.FIRST_ANNI, 1, true);
         Server.SendProfileRequest();
-        Server.GetInfoRequest();
+        Server.GetInfoRequest(null, _ => UpdateSumapoNotice(SumapoPop.IconAll));
         Server.GetFeedingListRequest();
         User.profileData.SetProfileList(LIST_TYPE.NONE);
     }

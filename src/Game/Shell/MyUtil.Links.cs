@@ -8,7 +8,9 @@ public static partial class MyUtil
 {
     const string Scheme = "hl-reelo";
 
-    public static string getShareText() => $"なみのこ島＋\nアプリ → {ServerAddresses.Service}{Scheme}\n";
+    public static string DownloadLink => ServerAddresses.Service + Scheme;
+
+    public static string getShareText() => $"なみのこ島＋\nアプリ → {DownloadLink}\n";
 
     /// <param name="additionalParams">Such as "&amp;friend=…"; taken as it is.</param>
     public static string GetDeepLinkText(string host, string additionalParams = "") =>

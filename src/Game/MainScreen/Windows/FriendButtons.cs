@@ -1,3 +1,11 @@
+using Engine;
+using Game.Popups.SocialQuest;
+using Game.Save;
+using Game.Server;
+using Game.Ui;
+using static Game.MainScreen.PopButton;
+using static Game.MasterData.ItemData;
+
 namespace Game.MainScreen;
 
 /// <summary>Friends, invitations and presents.</summary>
@@ -5,5 +13,88 @@ static class FriendButtons
 {
     public static readonly PopButton[] Table =
     [
+        On<FriendPop>(FriendPop.BtnClose, (_, list) =>
+        {
+            Profiles.SetProfile(list.houseProfile);
+            list.Close();
+        }, GAME_DEF.SE_19_CANSEL),
+        On<FriendPop>(FriendPop.BtnFollow, (_, list) => list.SetTab(LIST_TYPE.FOLLOW)),
+        On<FriendPop>(FriendPop.BtnFollower, (_, list) => list.SetTab(LIST_TYPE.FOLLOWER)),
+        On<FriendPop>(FriendPop.BtnRecommend, (_, list) => list.SetTab(LIST_TYPE.RECOMMEND)),
+        On<FriendPop>(FriendPop.BtnInvite, (main, _) => main.OpenInvitePop()),
+        On<FriendPop>(FriendPop.BtnCopy, (_, _) => CopyCode()),
+        On<FriendPop>(FriendPop.BtnSearch, (main, list) => Profiles.FoundUser(list.GetInputCode(), () => main.Open<FriendProfilePop>(),
+            failure: () => main.Refuse(ERROR_TYPE.NoHash), match: () => main.Refuse(ERROR_TYPE.MyHash), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff)), sound: ""),
+        On<FriendPop>(FriendPop.BtnCard, (main, list) =>
+        {
+            Profiles.SetProfile(list.Rows[list.onButtonNo]);
+            main.Open<FriendProfilePop>();
+        }),
+        On<FriendPop>(FriendPop.BtnHome, (main, list) =>
+        {
+            Profiles.SetProfile(list.Rows[list.onButtonNo]);
+            Visit(main);
+        }),
+
+        On<FriendProfilePop>(FriendProfilePop.BtnGoHome, (main, _) => Visit(main)),
+        On<FriendProfilePop>(FriendProfilePop.BtnFollow, (main, card) =>
+        {
+            if (!card.ToggleFollow()) main.Refuse(ERROR_TYPE.FollowLimit);
+        }),
+        On<FriendProfilePop>(FriendProfilePop.BtnClose, PutAway, GAME_DEF.SE_19_CANSEL),
+
+        On<NpcFriendPop>(NpcFriendPop.BtnNodeFriend, (main, list) => main.Open<NpcInfoPop>().SetNpcID(list.onButtonNo)),
+        On<NpcFriendPop>(NpcFriendPop.BtnClose, (main, list) =>
+        {
+            main.UpdateSumapoNotice(SumapoPop.IconNpc);
+            list.Close();
+        }, GAME_DEF.SE_19_CANSEL),
+        On<NpcInfoPop>(NpcInfoPop.BtnMap, (main, _) => main.MapPopOpen()),
+        On<NpcInfoPop>(NpcInfoPop.BtnClose, (main, page) =>
+        {
+            page.Close();
+            main.pops.Get<NpcFriendPop>().UpdateSc();
+        }, GAME_DEF.SE_19_CANSEL),
+
+        On<CpuPresentPop>(CpuPresentPop.BtnClose, (main, _) => main.CpuPresentPopCansel(), GAME_DEF.SE_19_CANSEL),
+        On<CpuPresentPop>(CpuPresentPop.BtnPresent, (main, choice) => main.Open<PresentKakuninPop>().SetInitData(choice.selID, choice.npcID)),
+        On<CpuPresentPop>(CpuPresentPop.BtnCook, (_, choice) => choice.SetTagData(ItemCategory.EAT)),
+        On<CpuPresentPop>(CpuPresentPop.BtnMat, (_, choice) => choice.SetTagData(ItemCategory.MATERIAL)),
+        On<PresentKakuninPop>(PresentKakuninPop.BtnPass, (main, question) => main.CpuPresentStart(question.itemId)),
+        Closes<PresentKakuninPop>(),
+
+        Closes<InvitePop>(),
+        On<InvitePop>(InvitePop.BtnInvited, (_, invitation) => invitation.ReceiveOwn(), GAME_DEF.SE_11_COIN),
+        On<InvitePop>(InvitePop.BtnCopy, (_, _) => CopyCode()),
+        On<InvitePop>(InvitePop.BtnShare, (main, _) => main.CaptureImage(ShareType.INVITE, InvitePop.shareString, SharePop.GetShareImage())),
+        On<InvitePop>(InvitePop.BtnReceive, (_, invitation) => invitation.ReceiveAction(), GAME_DEF.SE_11_COIN),
     ];
+
+    static UserProfileData Profiles => UserData.Instance.profileData;
+
+    static void CopyCode()
+    {
+        App.Clipboard = ServerAccessManager.Instance.FriendHash ?? "";
+        PassingNote.Show("釣りトモコードを\nコピーしました。");
+    }
+
+    /// <summary>To the player whose profile is the current one. All windows by which one may have come to him close.</summary>
+    static void Visit(MainScene main) => main.GoFriendHome(isFree =>
+    {
+        if (!isFree)
+        {
+            main.Refuse(ERROR_TYPE.DisableFriend);
+            return;
+        }
+        if (main.pops.Shown<FriendProfilePop>() is { } card) PutAway(main, card);
+        main.pops.Shown<FriendPop>()?.Close();
+        main.pops.Shown<SumapoPop>()?.Close();
+    });
+
+    /// <summary>Only now the server hears whether the player follows.</summary>
+    static void PutAway(MainScene main, FriendProfilePop card)
+    {
+        Profiles.FollowUser(card.isFollow, main.pops.Get<FriendPop>().currentTab, () => main.pops.Shown<FriendPop>()?.TakeOver(Profiles.GetUserProfile()));
+        card.Close();
+    }
 }

@@ -13,9 +13,14 @@ static class PhoneButtons
     [
         On<SumapoPop>(SumapoPop.BtnClose, (main, phone) =>
         {
+            main.UpdateSumapoNotice(SumapoPop.IconAll);
             phone.Close();
             main.GoOnBehindWindow();
         }, GAME_DEF.SE_19_CANSEL),
+        Opens<SumapoPop, ProfilePop>(SumapoPop.BtnProf),
+        Opens<SumapoPop, NpcFriendPop>(SumapoPop.BtnFriend),
+        Opens<SumapoPop, ZissekiPop>(SumapoPop.BtnSyougou),
+        On<SumapoPop>(SumapoPop.BtnPlay, (main, _) => main.OpenFriendPop()),
 
         Opens<SumapoPop, NewsPop>(SumapoPop.BtnNews),
         On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.CaptureImage(ShareType.APP, GAME_DEF.SHARE_STR[0], SharePop.GetShareImage())),

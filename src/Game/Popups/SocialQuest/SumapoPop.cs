@@ -26,7 +26,7 @@ public sealed class SumapoPop : PopBase
     readonly int[] noticeCount = new int[9];
     readonly bool[] leads = new bool[9];
 
-    /// <summary>By entry; the first place belongs to the closing button.</summary>
+    /// <summary>The badges, from the first entry on.</summary>
     [Wired] List<ButtonUI?> uis;
 
     [Wired] Label timeText;
@@ -115,8 +115,7 @@ public sealed class SumapoPop : PopBase
     {
         iconSeq?.Kill();
         iconSeq = new Sequence(this);
-        for (int i = 0; i < animNum.Length; i++) iconSeq.Insert((i + 1) * Between, buttons[animNum[i]].ScaleTo(Largest, AddCount));
-        foreach (int n in animNum) iconSeq.Append(buttons[n].ScaleTo(1, DecCount));
+        foreach (var (i, n) in animNum.Index()) iconSeq.Insert((i + 1) * Between, buttons[n].ScaleTo(Largest, AddCount)).Append(buttons[n].ScaleTo(1, DecCount));
         iconSeq.Call(base.Opened);
     }
 }

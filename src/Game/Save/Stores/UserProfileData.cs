@@ -25,7 +25,6 @@ public sealed class UserProfileData : UserDataStateBase
     public UserProfile? GetUserProfile() => m_currentProfile;
 
     public void SetProfile(UserProfile? profile) => m_currentProfile = profile;
-    public void SetProfile(int index) => m_currentProfile = GetUserProfileList()[index];
 
     public List<UserProfile> GetUserProfileList() => GetUserProfileList(m_currentType);
     public List<UserProfile> GetUserProfileList(LIST_TYPE type) => m_profileData.GetValueOrDefault(type) ?? [];

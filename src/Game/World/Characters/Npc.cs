@@ -44,7 +44,7 @@ public class Npc : Character
         SetRodActive(param.isRod);
         m_messageIcon.Active = false;
         SetBodySkin();
-        m_presentIcon.SetActive(UserData.Instance.npcFriendData.IsGivePresent(id));
+        m_presentIcon.SetActive(true);
     }
 
     // Events
@@ -87,7 +87,7 @@ public class Npc : Character
         {
             bool atHome = now.category is EventData.EventCategory.ALWAYS;
             m_initSitFlg = atHome && own.isSit;
-            m_presentIcon.SetActive(atHome && UserData.Instance.npcFriendData.IsGivePresent(m_id));
+            m_presentIcon.SetActive(atHome);
         }
         SetInitDisplay();
     }
@@ -124,7 +124,6 @@ public class Npc : Character
     public void StartPresentEvent()
     {
         Log.Debug($"{Param?.name} にプレゼントを渡すよ！");
-        m_presentIcon.BtnPush();
         gameManager.CpuPresentPopOpen(m_id);
     }
 

@@ -1,0 +1,30 @@
+using Engine;
+using Game.Save;
+
+namespace Game.Popups.SocialQuest;
+
+/// <summary>How fond an islander is of the player: a heart for each stage, and the points that the next one takes.</summary>
+public sealed class Friendship : Component
+{
+    [Wired] List<Image> hearts;
+    [Wired] Label friendStage, friendPoint;
+
+    /// <summary>Null at the last stage.</summary>
+    public static int? PointsToNextStage(int points) =>
+        GAME_DEF.Instance.NPC_FRIEND_POINT is var steps && UserNpcFriendData.CalcFriendStage(points) is var stage && stage < steps.Length
+            ? steps.Take(stage + 1).Sum() - points
+            : null;
+
+    /// <summary>The colour that stands behind an islander's picture.</summary>
+    public static Color ColorOf(int npcID) =>
+        Color.TryParse(GameMasterData.Instance.npcPersonalData.GetNpcPersonalData(npcID)?.npcColor, out var color) ? color : Color.Clear;
+
+    public void Show(int npcID)
+    {
+        var friends = UserData.Instance.npcFriendData;
+        int stage = friends.GetFriendStage(npcID);
+        foreach (var (i, heart) in hearts.Index()) heart.Sprite = Content.Sprite(i < stage ? "thing-heart" : "heart-place");
+        friendStage.Text = $"{GAME_DEF.LV}{stage}";
+        friendPoint.Text = PointsToNextStage(friends.GetFriendPoint(npcID)) is { } rest ? $"あと {rest}pt" : "<color=#F42867>MAX</color>";
+    }
+}
