@@ -7,8 +7,8 @@ using Game.World;
 namespace Game.Event;
 
 /// <summary>
-/// Beside the head of a friend who has had no present today. It comes up when the player stops near him with something to
-/// give, so that it does not nag; pressed, it vanishes and the player chooses.
+/// Over the head of a friend who has had no present today. It comes up when the player stops near him with something to
+/// give, so that it does not nag; a press on it opens the bag.
 /// </summary>
 public sealed class PresentIcon : Component
 {
@@ -16,6 +16,8 @@ public sealed class PresentIcon : Component
     const int FRIENDS_EVENT = 10102;
 
     const float Reach = 150, Patience = 1, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
+
+    const float OverHead = 26, OverPig = -20;
 
     [Wired] GameObject bubble;
 
@@ -51,6 +53,7 @@ public sealed class PresentIcon : Component
     void Appear()
     {
         (bubble.Active, bubble.Scale) = (true, default);
+        bubble.Y = Owner.id == NpcData.PIG_ID ? OverPig : OverHead;
         m_sequence?.Kill();
         m_sequence = new Sequence(this).Append(bubble.ScaleTo(Largest, GrowTime)).Append(bubble.ScaleTo(1, SettleTime));
         MyClickManager.Instance.addEventListener(bubble, _ =>

@@ -18,7 +18,8 @@ public sealed class CpuPresentPop : PopBase
 
     [Wired] List<Image> tabs;
     [Wired] MyInfiniteScroller sc;
-    [Wired] Image npcImage, npcColor, btnImage;
+    [Wired] IslanderPicture picture;
+    [Wired] Image btnImage;
     [Wired] Label question, itemName;
     [Wired] Friendship friendship;
     [Wired] GameObject noItemImage;
@@ -39,7 +40,7 @@ public sealed class CpuPresentPop : PopBase
     public void SetInitData(int npc)
     {
         npcID = npc;
-        (npcImage.Sprite, npcColor.Color) = (Master.npcData.GetSkinSprite(npc), Friendship.ColorOf(npc));
+        picture.Show(npc);
         question.Text = $"<color=#0874B7>{Master.npcData.GetNpcData(npc)?.name}</color>に、何をあげる？";
         friendship.Show(npc);
         SetTagData(kinds.FirstOrDefault(kind => Held(kind).Count > 0, kinds[0]));
@@ -119,7 +120,7 @@ public sealed class PresentKakuninPop : PopBase
         botText.Text = $"{passNum} {GAME_DEF.ITEM_PASS_TEXT}";
         (beforeNum.Text, afterNum.Text) = (Pro.FromNumberToStringWithLimit(held), Pro.FromNumberToStringWithLimit(held - passNum));
         playerImage.Sprite = user.systemData.GetBodySkinFrontSprite(user.systemData.GetBodySkinID());
-        (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(npc), Friendship.ColorOf(npc));
+        (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(npc), IslanderPicture.ColorOf(npc));
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnPass);

@@ -15,10 +15,6 @@ public sealed class Friendship : Component
             ? steps.Take(stage + 1).Sum() - points
             : null;
 
-    /// <summary>The colour that stands behind an islander's picture.</summary>
-    public static Color ColorOf(int npcID) =>
-        Color.TryParse(GameMasterData.Instance.npcPersonalData.GetNpcPersonalData(npcID)?.npcColor, out var color) ? color : Color.Clear;
-
     public void Show(int npcID)
     {
         var friends = UserData.Instance.npcFriendData;

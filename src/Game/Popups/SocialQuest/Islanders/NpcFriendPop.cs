@@ -39,7 +39,7 @@ public sealed class NpcFriendPop : PopBase
 public sealed class NpcFriendNode : Component, INode
 {
     [Wired] NpcFriendPop npcPop;
-    [Wired] Image npcImage, npcColor;
+    [Wired] IslanderPicture picture;
     [Wired] Label npcName, npcPlace;
     [Wired] Friendship friendship;
     [Wired] GameObject notice;
@@ -50,7 +50,7 @@ public sealed class NpcFriendNode : Component, INode
         if (!Active) return;
         var master = GameMasterData.Instance;
         int id = npcPop.GetNpcID(index);
-        (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(id), Friendship.ColorOf(id));
+        picture.Show(id);
         npcName.Text = master.npcData.GetNpcData(id)?.name ?? "";
         npcPlace.Text = GameUtils.ReplaceText(master.npcPersonalData.GetNpcPersonalData(id)!.npcPlace);
         friendship.Show(id);
@@ -75,7 +75,7 @@ public sealed class NpcInfoPop : PopBase
         var master = GameMasterData.Instance;
         var profile = master.npcPersonalData.GetNpcPersonalData(id)!;
         npcID = id;
-        (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(id), Friendship.ColorOf(id));
+        (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(id), IslanderPicture.ColorOf(id));
         npcName.Text = master.npcData.GetNpcData(id)?.name ?? "";
         (aliasText.Text, personality.Text) = (profile.otherName, profile.character);
         (place.Text, npcText.Text) = (GameUtils.ReplaceText(profile.npcPlace), GameUtils.ReplaceText(profile.npcText));
