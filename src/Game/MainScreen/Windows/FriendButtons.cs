@@ -41,7 +41,11 @@ static class FriendButtons
         {
             if (!card.ToggleFollow()) main.Refuse(ERROR_TYPE.FollowLimit);
         }),
-        On<FriendProfilePop>(FriendProfilePop.BtnClose, PutAway, GAME_DEF.SE_19_CANSEL),
+        On<FriendProfilePop>(FriendProfilePop.BtnClose, (main, card) =>
+        {
+            TellFollow(main, card);
+            card.Close();
+        }, GAME_DEF.SE_19_CANSEL),
 
         On<NpcFriendPop>(NpcFriendPop.BtnNodeFriend, (main, list) => main.Open<NpcInfoPop>().SetNpcID(list.onButtonNo)),
         On<NpcFriendPop>(NpcFriendPop.BtnClose, (main, list) =>
@@ -86,15 +90,11 @@ static class FriendButtons
             main.Refuse(ERROR_TYPE.DisableFriend);
             return;
         }
-        if (main.pops.Shown<FriendProfilePop>() is { } card) PutAway(main, card);
-        main.pops.Shown<FriendPop>()?.Close();
-        main.pops.Shown<SumapoPop>()?.Close();
+        if (main.pops.Shown<FriendProfilePop>() is { } card) TellFollow(main, card);
+        main.pops.CloseAll();
     });
 
-    /// <summary>Only now the server hears whether the player follows.</summary>
-    static void PutAway(MainScene main, FriendProfilePop card)
-    {
+    /// <summary>Only when the card closes does the server hear whether the player follows.</summary>
+    static void TellFollow(MainScene main, FriendProfilePop card) =>
         Profiles.FollowUser(card.isFollow, main.pops.Get<FriendPop>().currentTab, () => main.pops.Shown<FriendPop>()?.TakeOver(Profiles.GetUserProfile()));
-        card.Close();
-    }
 }

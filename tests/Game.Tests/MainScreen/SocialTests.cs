@@ -1,0 +1,155 @@
+using Engine;
+using Game.MainScreen;
+using Game.Popups.SocialQuest;
+using Game.Save;
+using Game.Server;
+using Game.Tests.Server;
+using Game.Ui;
+
+namespace Game.Tests.MainScreen;
+
+/// <summary>The card, titles, friends and invitations, as far as they keep count.</summary>
+public sealed class SocialTests : ServerStage
+{
+    readonly Game.MainScreen.MainScene main;
+
+    public SocialTests()
+    {
+        Content.FindRoots();
+        foreach (int id in (int[])[10015, 10100]) User.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
+        Manager.SetInviteFriendHash("OsanpoDaijin");
+        main = EnterIsland();
+        for (int i = 0; i < 8; i++)         // the news of the day
+        {
+            Seconds(0.5f);
+            main.pops.CloseAll();
+        }
+    }
+
+    static UserData User => UserData.Instance;
+
+    [Fact]
+    public void A_sticker_takes_the_first_free_place_and_a_seventh_finds_none()
+    {
+        var picker = main.Open<ProfileZissekiPop>();
+        foreach (int id in (int[])[1, 2, 3, 4, 5, 6, 7]) picker.Toggle(id);
+        Assert.Equal([1, 2, 3, 4, 5, 6], User.systemData.m_stickerList);
+        foreach (int id in (int[])[5, 2, 7]) picker.Toggle(id);
+        Assert.Equal([1, 7, 3, 4, 0, 6], User.systemData.m_stickerList);
+    }
+
+    [Theory]
+    [InlineData(0, 0, "1 / 1")]
+    [InlineData(10, 10, "1 / 1")]
+    [InlineData(11, 1, "2 / 2")]
+    public void The_last_page_holds_the_rest(int cleared, int onLastPage, string page)
+    {
+        var picker = main.Open<ProfileZissekiPop>();
+        for (int id = 1; id <= cleared; id++) User.achieveData.SetAchieveState(id, true);
+        picker.Object.All<StickerGrid>()[0].Reset(cleared);
+        picker.AddPage(1);
+        picker.AddPage(1);
+        Assert.Equal(onLastPage, picker.Object.All<ProfileZissekiNode>().Count(cell => cell.Active));
+        Assert.Contains(picker.Object.All<Label>(), label => label.Text == page);
+    }
+
+    [Fact]
+    public void The_phone_counts_new_titles_until_they_are_looked_at()
+    {
+        User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 300);
+        main.SumapoPopOpen();
+        var badge = main.pops.Get<SumapoPop>().Object.Find("frame/Titles")!.All<NoticeIcon>()[0];
+        Assert.Equal(2, badge.count);
+        var titles = main.Open<ZissekiPop>();
+        titles.Choose(1);
+        Press(titles, ZissekiPop.BtnClose);
+        Assert.Equal(1, badge.count);
+    }
+
+    [Fact]
+    public void A_follow_counts_also_when_the_card_is_left_for_a_visit()
+    {
+        var list = OpenFriends();
+        Press(list, FriendPop.BtnCard);
+        var card = main.pops.Get<FriendProfilePop>();
+        Press(card, FriendProfilePop.BtnFollow);
+        Press(card, FriendProfilePop.BtnGoHome);
+        Seconds(3);
+        Assert.True(main.gameManager.IsFriendHome);
+        Assert.Equal([list.Rows[0].FriendHash], Manager.FollowHashList);
+
+        // Looking at others there does not change whose island it is.
+        string host = list.Rows[0].FriendHash;
+        OpenFriends();
+        Press(list, FriendPop.BtnCard, row: list.Rows.ToList().FindIndex(other => other.FriendHash != host));
+        Press(card, FriendProfilePop.BtnFollow);
+        Press(card, FriendProfilePop.BtnClose);
+        Press(list, FriendPop.BtnClose);
+        Assert.Equal(host, User.profileData.GetUserProfile()!.FriendHash);
+    }
+
+    [Fact]
+    public void With_forty_friends_one_can_only_let_go()
+    {
+        var list = OpenFriends();
+        Press(list, FriendPop.BtnCard);
+        var card = main.pops.Get<FriendProfilePop>();
+        Press(card, FriendProfilePop.BtnFollow);
+        Press(card, FriendProfilePop.BtnClose);
+        var friend = User.profileData.GetUserProfile()!;
+        User.profileData.GetUserProfileList(LIST_TYPE.FOLLOW).AddRange(Enumerable.Repeat(friend, FriendPop.FOLLOW_MAX - 1));
+
+        card.Open();
+        Assert.True(card.ToggleFollow() && card.ToggleFollow());
+        User.profileData.SetProfile(list.Rows.First(other => !other.IsFollow));
+        card.Open();
+        Assert.False(card.ToggleFollow());
+        Assert.False(card.isFollow);
+    }
+
+    [Fact]
+    public void Rewards_for_invitations_come_once_and_only_when_they_are_due()
+    {
+        main.OpenInvitePop();
+        Seconds(1);
+        var invitation = main.pops.Get<InvitePop>();
+        int diamonds = FreeDia;
+        Press(invitation, InvitePop.BtnInvited);
+        Assert.Equal(diamonds + 1000, FreeDia);
+        Assert.True(User.systemData.GetReceivedFlag());
+
+        Press(invitation, InvitePop.BtnReceive);
+        Assert.Equal(diamonds + 1000, FreeDia);
+
+        // Two friends have come: the first reward is diamonds, the second five snacks. What is taken goes to the end.
+        So["AppServer.FriendRewardCount"] = 2;
+        Manager.Initialize();
+        for (int i = 0; i < 3; i++) Press(invitation, InvitePop.BtnReceive);
+        Press(invitation, InvitePop.BtnReceive, row: 9);
+        Assert.Equal((diamonds + 2000, 5), (FreeDia, User.itemData.GetItemCount(FishPresentData.SpecialBaitID)));
+        Assert.Equal([3, 1, 2], [invitation.GetRewardID(0), invitation.GetRewardID(8), invitation.GetRewardID(9)]);
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(10, 50)]
+    [InlineData(159, 1)]
+    [InlineData(459, 1)]
+    [InlineData(460, null)]
+    public void A_friendship_tells_how_far_its_next_stage_is(int points, int? rest) => Assert.Equal(rest, Friendship.PointsToNextStage(points));
+
+    FriendPop OpenFriends()
+    {
+        main.OpenFriendPop();
+        Seconds(1);
+        var list = main.pops.Get<FriendPop>();
+        Press(list, FriendPop.BtnFollower);
+        return list;
+    }
+
+    static void Press(PopBase pop, int button, int row = 0)
+    {
+        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
+        Seconds(0.6f);
+    }
+}
