@@ -15,9 +15,7 @@ public sealed class PresentIcon : Component
     /// <summary>With it the phone begins to tell who the player's friends are.</summary>
     const int FRIENDS_EVENT = 10102;
 
-    const float Reach = 150, Patience = 1, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
-
-    const float OverHead = 26, OverPig = -20;
+    const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
 
     [Wired] GameObject bubble;
 
@@ -28,13 +26,16 @@ public sealed class PresentIcon : Component
 
     Npc Owner => field ??= Object.Above<Npc>()!;
 
+    /// <summary>The pig is small, and always near: it waits longer.</summary>
+    (float Y, float Patience) Manner => Owner is Pig ? (-20, 3) : (26, 0.5f);
+
     /// <param name="isActive">He is not busy with the story.</param>
     public void SetActive(bool isActive) => isWanted = isActive;
 
     protected override void Step()
     {
         if (!HasStoppedNearby()) (bubble.Active, isAsked, stoppedAt) = (false, false, Clock.Now);
-        else if (!isAsked && Clock.Now - stoppedAt >= Patience)
+        else if (!isAsked && Clock.Now - stoppedAt >= Manner.Patience)
         {
             isAsked = true;
             if (CpuPresentPop.HasPresent) Appear();
@@ -52,8 +53,7 @@ public sealed class PresentIcon : Component
 
     void Appear()
     {
-        (bubble.Active, bubble.Scale) = (true, default);
-        bubble.Y = Owner.id == NpcData.PIG_ID ? OverPig : OverHead;
+        (bubble.Active, bubble.Scale, bubble.Y) = (true, default, Manner.Y);
         m_sequence?.Kill();
         m_sequence = new Sequence(this).Append(bubble.ScaleTo(Largest, GrowTime)).Append(bubble.ScaleTo(1, SettleTime));
         MyClickManager.Instance.addEventListener(bubble, _ =>

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.Save;
+using Game.Server;
 
 namespace Game.MainScreen;
 
@@ -82,7 +83,7 @@ public sealed partial class MainScene
     public void SetInviteBtnActive(bool flag, bool isOnce)
     {
         SetActive(inviteUI, flag, isOnce);
-        if (flag && Server is { IsAlreadyFriendRewardClear: false, IsInvite: true }) Server.FriendRewardClearRequest();
+        if (flag && Server is { IsAlreadyFriendRewardClear: false, IsInvite: true } && !Server.IsRunning(Api.FriendRewardClear)) Server.FriendRewardClearRequest();
     }
 
     public void SetIkesuBtnInteractable(bool flag) => ikesu.SetBtnInteractable(flag);
