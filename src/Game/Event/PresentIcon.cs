@@ -18,6 +18,8 @@ public sealed class PresentIcon : Component
     const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
 
     [Wired] GameObject bubble;
+    /// <summary>The sign whose place it takes.</summary>
+    [Wired] GameObject displaced;
 
     Sequence? m_sequence;
     Vector2 playerPos;
@@ -40,6 +42,7 @@ public sealed class PresentIcon : Component
             isAsked = true;
             if (CpuPresentPop.HasPresent) Appear();
         }
+        displaced.Active = !bubble.Active;
     }
 
     bool HasStoppedNearby()
