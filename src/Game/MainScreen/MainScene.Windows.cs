@@ -9,6 +9,7 @@ public sealed partial class MainScene
         ItemButtons.Table,
         ShopButtons.Table,
         PondButtons.Table,
+        DecorButtons.Table,
         TankButtons.Table,
         FishingButtons.Table,
         MapButtons.Table,

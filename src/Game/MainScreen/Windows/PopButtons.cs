@@ -14,6 +14,15 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
 
     /// <summary>Another window opens over this one.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
+
+    /// <summary>Tabs, filters and pages of a catalogue.</summary>
+    public static PopButton[] Browses<T, TCell>() where T : CatalogPop<TCell> where TCell : Engine.Component =>
+    [
+        .. from tab in Enumerable.Range(0, CatalogPop<TCell>.TABS) select On<T>(CatalogPop<TCell>.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),
+        .. from filter in Enum.GetValues<ItemFilter>() select On<T>(CatalogPop<TCell>.BtnFirstFilter + (int)filter, (_, list) => list.SetSort(filter)),
+        On<T>(CatalogPop<TCell>.BtnLeft, (_, list) => list.AddPage(-1)),
+        On<T>(CatalogPop<TCell>.BtnRight, (_, list) => list.AddPage(1)),
+    ];
 }
 
 /// <summary>The buttons of all windows. Where several were pressed in one step, the one that stands first here acts first.</summary>

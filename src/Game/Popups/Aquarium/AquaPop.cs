@@ -6,18 +6,15 @@ using Game.Ui;
 namespace Game.Popups.Aquarium;
 
 /// <summary>A pond with the fish that live in it. One pages through all that the player has, and to the one that he may open next.</summary>
-public sealed class AquaPop : PopBase
+public sealed partial class AquaPop : PopBase
 {
-    public const int BtnFood = 3, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10, BtnName = 11,
-        BtnShare = 12, BtnCaptured = 13;
+    public const int BtnFood = 3, BtnMoyougae = 4, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10,
+        BtnName = 11, BtnShare = 12, BtnCaptured = 13;
 
     /// <summary>At the bridge of the opening the player learns to sell; when it is paid, fish get snacks too.</summary>
     const int BRIDGE_EVENT = 10010;
 
     const string SnackWord = "おやつ";
-
-    /// <summary>How the water looks before there is a pond.</summary>
-    static readonly UserAquaState unopened = new();
 
     [Wired] FishMovingList fishMove;
     /// <summary>Only pictures for others carry it.</summary>
@@ -26,7 +23,6 @@ public sealed class AquaPop : PopBase
     [Wired] GameObject usualUI, kaihouUI, capArea, leftButton, rightButton, nameButton, moveButton, sellButton, foodButton;
     [Wired] Label pageNum, fishNum, foodTime;
     [Wired] TextField aquaInput;
-    [Wired] Image ikesuBack, ikesuLoof, ikesuShore, ikesuTheme;
 
     Action? failure;
 
@@ -50,6 +46,7 @@ public sealed class AquaPop : PopBase
         var bridge = UserData.Instance.eventData.GetEventState(BRIDGE_EVENT);
         SellButtonVisible(bridge >= UserEventData.EventState.START);
         foodButton.Active = bridge >= UserEventData.EventState.COMPLETE;
+        moyougaeButton.Active = UserData.Instance.eventData.IsOver(MOYOUGAE_EVENT);
         base.Open(willCloseCallback, didCloseCallback);
     }
 
@@ -82,14 +79,6 @@ public sealed class AquaPop : PopBase
         SetIkesuVisual();
     }
 
-    public void SetIkesuVisual()
-    {
-        var (pond, items) = (currentAquaState ?? unopened, GameMasterData.Instance.itemData);
-        ikesuBack.Sprite = items.GetItemSprite(pond.m_backID);
-        ikesuLoof.Sprite = ikesuShore.Sprite = items.GetItemSprite(pond.m_floorID);
-        ikesuTheme.Sprite = items.GetItemSprite(pond.m_themeID);
-    }
-
     /// <param name="onRefused">The name holds what nobody should read.</param>
     public void ChangeName(Action onRefused)
     {
@@ -103,7 +92,7 @@ public sealed class AquaPop : PopBase
     protected override void Init()
     {
         expositionY = 0;
-        SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, 0, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
+        SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, 0, BtnMoyougae, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
         MyClickManager.Instance.addEventListener(foodButton, _ =>
         {
             if (currentAquaState is { IsUseFood: false }) onButtonFlag = BtnFood;       // one snack after the other

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+
+namespace Game.Popups.Aquarium;
+
+// How a pond looks, and how the player changes that.
+public sealed partial class AquaPop
+{
+    /// <summary>It brings the set for redecorating.</summary>
+    const int MOYOUGAE_EVENT = 10203;
+
+    /// <summary>How the water looks before there is a pond.</summary>
+    static readonly UserAquaState unopened = new();
+
+    [Wired] Image ikesuBack, ikesuLoof, ikesuShore, ikesuTheme;
+    [Wired] AcceListObj ikesuAcce;
+    [Wired] GameObject mainUI, moyougaeButton;
+
+    /// <summary>The player has been redecorating since it opened.</summary>
+    bool moyougaeFlag;
+
+    public override void Close()
+    {
+        if (moyougaeFlag) UserData.Instance.achieveData.AddAchieveCount(AchieveType.IKESU_MOYOUGAE, 1);
+        moyougaeFlag = false;
+        base.Close();
+    }
+
+    /// <param name="isMain">False: its own buttons make way for redecorating.</param>
+    public void SetModeChange(bool isMain)
+    {
+        mainUI.Active = isMain;
+        moyougaeFlag |= !isMain;
+    }
+
+    /// <summary>Shows the pond as it is saved.</summary>
+    public void SetIkesuVisual()
+    {
+        var (pond, items) = (currentAquaState ?? unopened, GameMasterData.Instance.itemData);
+        ikesuBack.Sprite = items.GetItemSprite(pond.m_backID);
+        ikesuLoof.Sprite = ikesuShore.Sprite = items.GetItemSprite(pond.m_floorID);
+        ikesuTheme.Sprite = items.GetItemSprite(pond.m_themeID);
+        ikesuAcce.State = AcceState.None;
+        ikesuAcce.Show(pond.accessoryID, pond.accessoryPosition);
+    }
+
+    /// <summary>Another water, floor or theme.</summary>
+    public void SetAquaSprite(int id)
+    {
+        Ponds.SetAquaVisual(currentIkesu, id);
+        SetIkesuVisual();
+    }
+
+    /// <summary>Into the middle. In a full pond the oldest makes room.</summary>
+    public void AddAcce(int id)
+    {
+        if (currentAquaState!.accessoryID.Count >= GAME_DEF.ACCE_MAXNUM) Ponds.RemoveAccessoryAt(currentIkesu, 0);
+        Ponds.SetAquaVisual(currentIkesu, id, Vector2.Zero);
+        SetIkesuVisual();
+    }
+
+    public void SetAcceState(AcceState state) => ikesuAcce.State = state;
+
+    /// <summary>Keeps what the player has dragged or tapped away.</summary>
+    public void SaveAcce()
+    {
+        foreach (var (i, at) in ikesuAcce.Positions.Index()) Ponds.ChangeAccePos(currentIkesu, i, at);
+        foreach (int i in ikesuAcce.Removed) Ponds.RemoveAccessoryAt(currentIkesu, i);
+        SetIkesuVisual();
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+using static Game.MasterData.ItemData;
+
+namespace Game.Popups.Aquarium;
+
+/// <summary>What a pond can be decorated with. It hangs over the upper half of the pond, so that one sees every change.</summary>
+public sealed class MoyougaePop : CatalogPop<MoyougaeNode>
+{
+    public const int BtnRemove = 7, BtnMove = 8, BtnUI = 13, BtnShare = 14;
+
+    [Wired] Label aquaName, acceNum, uiText;
+    [Wired] GameObject moveButton, removeButton;
+
+    UserAquaState pond;
+
+    protected override IReadOnlyList<ItemCategory> Categories { get; } =
+        [ItemCategory.IKESU_BACK, ItemCategory.IKESU_FLOOR, ItemCategory.IKESU_THEME, ItemCategory.IKESU_ACCESSORY];
+
+    /// <summary>How many the player has that stand in no pond.</summary>
+    public static int GetFreeCount(int id) => UserData.Instance.itemData.GetItemCount(id) - UserData.Instance.aquaData.GetAcceUseCount(id);
+
+    /// <summary>Before every opening, and when the pond has changed. The page stays.</summary>
+    public void SetAquaData(int aquaNo)
+    {
+        pond = UserData.Instance.aquaData.GetAquaData(aquaNo)!;
+        int placed = pond.accessoryID.Count(id => id > 0);
+        aquaName.Text = $"{aquaNo + 1:00}. {Label.Plain(pond.name)}";
+        acceNum.Text = GAME_DEF.GetFractionText(placed, GAME_DEF.ACCE_MAXNUM);
+        moveButton.Active = removeButton.Active = placed > 0;
+        ShowFrame(true);
+        List(toStart: false);
+    }
+
+    /// <summary>Makes way for a look at the whole pond, or comes back.</summary>
+    public void ChangeVisibleForUI() => ShowFrame(!frame!.Active);
+
+    protected override void Init()
+    {
+        SetButtons(BtnMove, BtnRemove, BtnUI, BtnShare, BtnClose);
+        base.Init();
+        MakeCells(COLUMNS, LINES, new(110, 174), BtnNode);
+    }
+
+    protected override bool Has(int id) => UserData.Instance.itemData.IsGetItem(id);
+
+    protected override void Fill(MoyougaeNode cell, int index) => cell.Show(GameMasterData.Instance.itemData.GetItemData(sortItemIDList[index])!, pond);
+
+    void ShowFrame(bool flag)
+    {
+        frame!.Active = flag;
+        uiText.Text = flag ? GAME_DEF.UI_OFF_TEXT : GAME_DEF.UI_ON_TEXT;
+    }
+}
+
+/// <summary>A decoration. Waters and floors show as a small picture of the pond that they would make.</summary>
+public sealed class MoyougaeNode : Component
+{
+    const int NUM_LIMIT = 99, LINE_LETTERS = 5;
+
+    [Wired] ItemIcon icon;
+    [Wired] Label itemName, itemNum;
+    [Wired] GameObject sample, unknown, numPlate;
+    [Wired] Image sampleBack, sampleFloor;
+
+    public void Show(ItemParam item, UserAquaState pond)
+    {
+        bool isGot = UserData.Instance.itemData.IsGetItem(item.id);
+        icon.SetItem(item.id, item.id == pond.m_backID || item.id == pond.m_floorID || item.id == pond.m_themeID || pond.accessoryID.Contains(item.id));
+        icon.SetOwned(isGot);
+        itemName.Text = isGot ? InTwoLines(item.name) : "？？？";
+        numPlate.Active = isGot && item.category is ItemCategory.IKESU_ACCESSORY;
+        itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(MoyougaePop.GetFreeCount(item.id), NUM_LIMIT);
+
+        sample.Active = item.category is ItemCategory.IKESU_BACK or ItemCategory.IKESU_FLOOR;
+        if (!sample.Active) return;
+        icon.SetPicture(null);
+        unknown.Active = !isGot;
+        sampleBack.Sprite = isGot ? Content.Sprite($"{(item.category is ItemCategory.IKESU_BACK ? item.id : pond.m_backID)}_smn") : null;
+        sampleFloor.Sprite = isGot && item.category is ItemCategory.IKESU_FLOOR ? GameMasterData.Instance.itemData.GetItemSprite(item.id) : null;
+        (sampleBack.Active, sampleFloor.Active) = (sampleBack.Sprite is not null, sampleFloor.Sprite is not null);
+    }
+
+    /// <summary>Most long names are "the … of …", and break best there.</summary>
+    static string InTwoLines(string name) =>
+        name.Length > LINE_LETTERS && name.LastIndexOf('の', LINE_LETTERS - 1) + 1 is > 1 and var at && name.Length - at <= LINE_LETTERS ? name.Insert(at, "\n") : name;
+}
+
+/// <summary>While accessories are dragged about.</summary>
+public sealed class MovePop : PopBase;
+
+/// <summary>While accessories are tapped away.</summary>
+public sealed class RemovePop : PopBase
+{
+    public const int BtnDec = 3;
+
+    protected override void Init() => SetButtons(BtnClose, BtnDec);
+}

@@ -1,0 +1,82 @@
+using Engine;
+using static Game.MasterData.ItemData;
+
+namespace Game.Ui;
+
+public enum ItemFilter { None, Have, NotHave }
+
+/// <summary>All items that there are of four kinds, a tab for each, ten to a page. Tab and filter stay between openings.</summary>
+public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Component
+{
+    /// <summary>Filters and tabs follow the first in their order.</summary>
+    public const int BtnFirstFilter = 2, BtnLeft = 5, BtnRight = 6, BtnFirstTab = 9, BtnNode = 100;
+
+    public const int TABS = 4;
+    protected const int COLUMNS = 5, LINES = 2, NODE_NUM = COLUMNS * LINES;
+
+    [Wired] List<Image> tabImages, filterImages;
+
+    int currentTab;
+    ItemFilter filter;
+
+    /// <summary>All of the tab.</summary>
+    protected List<int> itemIDList { get; private set; } = [];
+
+    /// <summary>Those that pass the filter.</summary>
+    protected List<int> sortItemIDList { get; private set; } = [];
+
+    /// <summary>One for each tab.</summary>
+    protected abstract IReadOnlyList<ItemCategory> Categories { get; }
+
+    public ItemCategory category => Categories[currentTab];
+
+    /// <summary>The item whose cell was pressed last.</summary>
+    public int selectID => sortItemIDList[selIndex];
+
+    protected override int Count => sortItemIDList.Count;
+
+    public void SetTab(int tab)
+    {
+        currentTab = tab;
+        List(toStart: true);
+    }
+
+    public void SetSort(ItemFilter sort)
+    {
+        filter = sort;
+        List(toStart: true);
+    }
+
+    /// <summary>What the filter asks.</summary>
+    protected abstract bool Has(int id);
+
+    protected virtual bool IsListed(int id) => true;
+
+    /// <summary>At which a new list opens.</summary>
+    protected virtual int StartPage => 0;
+
+    protected void List(bool toStart)
+    {
+        itemIDList = GameMasterData.Instance.itemData.GetCategoryItemIDs(category).FindAll(IsListed);
+        sortItemIDList = itemIDList.FindAll(id => filter is ItemFilter.None || Has(id) == (filter is ItemFilter.Have));
+        foreach (var (i, tab) in tabImages.Index()) tab.Sprite = Content.Sprite(i == currentTab ? "tab-on" : "tab-off");
+        foreach (var (i, button) in filterImages.Index()) button.Sprite = Content.Sprite(i == (int)filter ? "button-leaf" : "button-paper");
+        if (toStart) currentPage = StartPage;
+        UpdateNodes();
+    }
+
+    /// <summary>Buttons of the window itself are those in its list by now; these join them.</summary>
+    protected override void Init()
+    {
+        foreach (var (i, tab) in tabImages.Index()) Join(tab.Object, BtnFirstTab + i);
+        foreach (var (i, button) in filterImages.Index()) Join(button.Object, BtnFirstFilter + i);
+        Join(leftButton, BtnLeft);
+        Join(rightButton, BtnRight);
+
+        void Join(GameObject button, int flag)
+        {
+            buttons.Add(button);
+            MyClickManager.Instance.addEventListener(button, _ => onButtonFlag = flag);
+        }
+    }
+}
