@@ -24,6 +24,11 @@ sealed partial class Player
                 if (id >= row[0] && id <= row[^1]) UserData.Instance.eventData.ResetEventState(id, state);
             yield break;
         }
+        if (line[0] == "quest")
+        {
+            UserData.Instance.questData.SetQuestState((int)line.Float(1), Enum.Parse<UserQuestData.QuestState>(line[2], ignoreCase: true));
+            yield break;
+        }
         string key = line[0], text = line.Rest(1);
         var area = MySqlLiteManager.Areas.FirstOrDefault(a => a.data.ContainsKey(key)) ?? MySqlLiteManager.so;
         area.data[key] = area.data[key] switch
@@ -42,11 +47,12 @@ sealed partial class Player
         yield break;
     }
 
-    /// <summary>"give ID COUNT": items; "give diamonds": three hundred, from the server.</summary>
+    /// <summary>"give ID COUNT": items; "give diamonds": three hundred, from the server; "give fortune": three thousand.</summary>
     static IEnumerator<bool> Give(Line line)
     {
         var user = UserData.Instance;
         if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
+        else if (line[0] == "fortune") user.mainData.AddDia(Game.MasterData.DiaAdd.ZukanCompReward, null);
         else user.mainData.AddDia(Game.MasterData.DiaAdd.ScenarioReward, "1");
         yield return true;
     }

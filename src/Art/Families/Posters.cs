@@ -15,8 +15,8 @@ sealed class Posters : IFamily
     /// <summary>Ground colour and second line for each kind of capsule machine.</summary>
     static readonly Dictionary<string, (string Colour, string Line)> Machines = new()
     {
-        ["SKIN"] = ("#4DB8F0", "着せ替えカプセル"), ["ACCESSORY"] = ("#2FA79A", "いけすカプセル"), ["HOUSE"] = ("#F08A5A", "家具カプセル"),
-        ["PREMIUM_ROD"] = ("#8A66DC", "プレミアム・ロッド"), ["PREMIUM_HOUSE"] = ("#D9588A", "プレミアム・ハウス"), ["PREMIUM_SKIN"] = ("#2487C6", "プレミアム・着せ替え"),
+        ["SKIN"] = ("#4DB8F0", "アバターカプセル"), ["ACCESSORY"] = ("#2FA79A", "アクセサリーカプセル"), ["HOUSE"] = ("#F08A5A", "家具カプセル"),
+        ["PREMIUM_ROD"] = ("#8A66DC", "プレミアム・ロッド"), ["PREMIUM_HOUSE"] = ("#D9588A", "プレミアム・ハウス"), ["PREMIUM_SKIN"] = ("#2487C6", "プレミアム・きせかえ"),
     };
 
     sealed record Poster(SKPoint Size, SKColor Colour, string[] Pictures, string Title, string Line);

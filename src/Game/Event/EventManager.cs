@@ -223,7 +223,7 @@ public sealed partial class EventManager : Component
                 return true;
             case EventType.MAP_BOX:
                 return false;
-            case EventType.MONEY_TREE or EventType.DIA_FOUNTAIN or EventType.HARVEST:
+            case EventType.MONEY_TREE or EventType.DIA_FOUNTAIN or EventType.HARVEST or EventType.GACHA:
                 return Open(m_touchEventManager.GetEventArea(now.type, now.id));
             default:
                 m_gameManager.Run(m_gameManager.EventEnd());
@@ -231,7 +231,7 @@ public sealed partial class EventManager : Component
         }
     }
 
-    /// <summary>Something that ripens shows what it has.</summary>
+    /// <summary>Something that ripens, or a machine, shows what it has.</summary>
     bool Open(TouchEvent? point)
     {
         switch (point)
@@ -239,6 +239,7 @@ public sealed partial class EventManager : Component
             case MoneyTreeEvent tree: m_gameManager.mainScene.MoneyTreePopOpen(tree); return true;
             case DiaFountainEvent fountain: m_gameManager.mainScene.DiaFountainPopOpen(fountain); return true;
             case HarvestEvent field: m_gameManager.mainScene.HarvestPopOpen(field); return true;
+            case GachaEvent machine: m_gameManager.mainScene.GachaPopOpen(machine); return true;
             default: return false;
         }
     }

@@ -33,13 +33,13 @@ public sealed partial class MainScene
         new(BtnIkesu, ikesu, GAME_DEF.SE_18_OK, IkesuPopOpen),
         new(BtnItem, item, GAME_DEF.SE_18_OK, OpenBag),
         new(BtnMap, map.button, GAME_DEF.SE_20_PAGE, MapPopOpen),
-        new(BtnCapsule, capsule),
+        new(BtnCapsule, capsule, GAME_DEF.SE_18_OK, PreGachaPopOpen),
         new(BtnSumapo, sumapo, GAME_DEF.SE_18_OK, () => SumapoPopOpen()),
         new(BtnFishing, fishing, "", StartFishing),
         new(BtnHp, hpPlus, "", Rest),
         new(BtnTarget, target, "", _gameManager.TargetEventStart),
         new(BtnItemUI, itemUI.closeButton, GAME_DEF.SE_19_CANSEL, TakeOffBait),
-        new(BtnBanner, banner),
+        new(BtnBanner, banner, GAME_DEF.SE_18_OK, FollowBanner),
         new(BtnEvent, seasonalUI),
         new(BtnInvite, inviteUI, GAME_DEF.SE_18_OK, OpenInvitePop),
         new(BtnFriend, friendUI, GAME_DEF.SE_18_OK, OpenFriendPop),
@@ -80,6 +80,12 @@ public sealed partial class MainScene
         if (!buttons.TryGetValue(onButtonFlag, out var pressed)) return;
         if (pressed.Sound != "") Sound.playSE(pressed.Sound);
         pressed.Act!();
+    }
+
+    void FollowBanner()
+    {
+        if (banner.ShowsCapsules) PreGachaPopOpen();
+        else ZukanPopOpen();
     }
 
     void Rest()

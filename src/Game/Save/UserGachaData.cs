@@ -47,6 +47,9 @@ public sealed class UserGachaData : Singleton<UserGachaData>
     public int PlayCount => IsSelected10Ren ? 10 : 1;
     public DiaUse SelectedGachaDiaUse => CalcNeedDiaUse(SelectedCategory, IsSelected10Ren);
 
+    /// <summary>The item that the selected machine gives for what the player has already.</summary>
+    public int SelectedTicketID => rules[SelectedCategory].TicketID;
+
     GachaParam Selected => GameMasterData.Instance.gachaData.GetGachaData(SelectedGachaId)
         ?? throw new InvalidOperationException($"未定義のガチャIDが指定された。ガチャデータの見直しが必要。ガチャID: {SelectedGachaId}");
 
@@ -55,6 +58,27 @@ public sealed class UserGachaData : Singleton<UserGachaData>
     public static DiaUse CalcNeedDiaUse(CapsuleCategory category, bool is10Ren) =>
         rules.TryGetValue(category, out var rule) ? is10Ren ? rule.Ten : rule.Single
             : throw new ArgumentException($"処理未実装のガチャカテゴリーが指定された。value: {category}");
+
+    public static bool IsPremium(CapsuleCategory category) => rules[category].IsPremium;
+
+    /// <summary>How likely each prize is, in percent and in the order of the table.</summary>
+    /// <param name="isTenth">The last of ten premium draws.</param>
+    public static List<decimal> OddsOf(GachaParam gacha, bool isTenth)
+    {
+        var prizes = gacha.gachaItem;
+        if ((isTenth ? def.PRE_TURI_GACHA_10REN_RATE : rules[gacha.category].Rates) is not { } rates)
+            return [.. prizes.Select(prize => 100 * (decimal)prize.percent / prizes.Sum(other => (decimal)other.percent))];
+        var pools = Pools(gacha);
+        return
+        [
+            .. from prize in prizes
+            let rarity = (int)Item(gacha, prize.id).rarity
+            select (decimal)rates[rarity] * Shares(prize) / pools[rarity].Count,
+        ];
+    }
+
+    /// <summary>So many tickets the selected machine gives in place of this prize.</summary>
+    public int TicketsFor(int itemID) => rules[SelectedCategory].Tickets[(int)Item(Selected, itemID).rarity];
 
     /// <summary>Draws for the selected machine. Nothing is paid or given yet.</summary>
     public void PlayGacha()
@@ -92,11 +116,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         var rule = rules[gacha.category];
         if (rule.Rates is not { } rates) return [.. Enumerable.Range(0, PlayCount).Select(_ => Lot.Draw(gacha.gachaItem, prize => prize.percent)!.id)];
 
-        // A prize that is picked out lies in the machine twice.
-        List<int>[] pools = [.. Enum.GetValues<ItemData.Rarity>().Select(_ => new List<int>())];
-        foreach (var prize in gacha.gachaItem)
-            for (int n = prize.isPickup ? 2 : 1; n > 0; n--) pools[(int)Item(gacha, prize.id).rarity].Add(prize.id);
-
+        var pools = Pools(gacha);
         bool isLastSure = rule.IsPremium && IsSelected10Ren;
         List<int> drawn = [.. Enumerable.Range(0, isLastSure ? PlayCount - 1 : PlayCount).Select(_ => One(rates))];
         if (isLastSure) drawn.Add(One(def.PRE_TURI_GACHA_10REN_RATE));
@@ -110,6 +130,17 @@ public sealed class UserGachaData : Singleton<UserGachaData>
                 $"レアリティ:{GAME_DEF.RARITY[Array.IndexOf(pools, pool)]}");
         }
     }
+
+    /// <summary>What lies in the machine, by rarity.</summary>
+    static List<int>[] Pools(GachaParam gacha)
+    {
+        List<int>[] pools = [.. Enum.GetValues<ItemData.Rarity>().Select(_ => new List<int>())];
+        foreach (var prize in gacha.gachaItem) pools[(int)Item(gacha, prize.id).rarity].AddRange(Enumerable.Repeat(prize.id, Shares(prize)));
+        return pools;
+    }
+
+    /// <summary>A prize that is picked out lies there twice.</summary>
+    static int Shares(GachaItemParam prize) => prize.isPickup ? 2 : 1;
 
     static ItemParam Item(GachaParam gacha, int id) => GameMasterData.Instance.itemData.GetItemData(id)
         ?? throw new InvalidOperationException($"該当するガチャアイテムが見つからなかった。ガチャデータの見直しが必要。ガチャID:{gacha.id}, ガチャアイテムID:{id}");
@@ -135,7 +166,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
             }
             NewItemIds.Add(isNew);
             ShowTicketFlags.Add(isTicket);
-            if (isTicket) GetTicketNum += rules[category].Tickets[(int)GameMasterData.Instance.itemData.GetItemData(id)!.rarity];
+            if (isTicket) GetTicketNum += TicketsFor(id);
         }
         isSavedGachaResult = false;
     }
@@ -153,6 +184,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         if (rule.IsPremium && PaysRodCoins()) Items.AddItem(ItemData.ROD_COIN, GetItemIds.Count);
     }
 
-    static bool PaysRodCoins() =>
+    /// <summary>During events every premium capsule also brings a coin.</summary>
+    public static bool PaysRodCoins() =>
         GameMasterData.Instance.seasonalEventData.GetCurrentState() == SeasonEventState.START || UserData.Instance.GachaEventData.GetCurrentGachaEvent() > 0;
 }

@@ -105,6 +105,3 @@ public sealed class MapBoxEvent() : PlainEvent(EventType.MAP_BOX)
         SetActive(!UserData.Instance.mapBoxData.IsOpen(id));
     }
 }
-
-/// <summary>A capsule machine; its id is the list from which it draws.</summary>
-public sealed class GachaEvent() : PlainEvent(EventType.GACHA);

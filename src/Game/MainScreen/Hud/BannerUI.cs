@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.MainScreen;
 
-/// <summary>Three banners of which one shows. They change by themselves, and by a swipe; a tap opens what the banner tells of.</summary>
+/// <summary>Banners of which one shows. They change by themselves, and by a swipe; a tap opens what the banner tells of.</summary>
 public sealed class BannerUI : ButtonUI
 {
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
@@ -22,16 +22,17 @@ public sealed class BannerUI : ButtonUI
     Tween? timer;
     bool onFlag;
     float posX;
+    int curNum;
 
-    /// <summary>0 other games, 1 the game's own page, 2 capsules.</summary>
-    public int curNum { get; private set; }
+    /// <summary>The banner that shows is that of the capsules, not that of the picture book.</summary>
+    public bool ShowsCapsules => curNum == 0;
 
     bool IsSliding => animSeq is { IsOver: false };
 
     public void Init(Action tapped)
     {
         this.tapped = tapped;
-        bannerSprite = [Content.Sprite("トップバナー13"), Content.Sprite("トップバナー01"), Content.Sprite($"ガチャバナー{Capsules()}")];
+        bannerSprite = [Content.Sprite($"ガチャバナー{Capsules()}"), Content.Sprite("トップバナー01")];
         var clicks = MyClickManager.Instance;
         clicks.addEventListenerDownUp(btn!.Object, Press, Release);
         clicks.addEventListenerOut(btn.Object, Leave);

@@ -13,6 +13,9 @@ sealed class IslandThings
     const float CELL = OutsideArea.TILE_SIZE;
     const string CASTLE = "castle";
 
+    /// <summary>Of a capsule machine's picture with its margin: so they stand side by side, one on each cell.</summary>
+    const float MACHINE_WIDTH = 88;
+
     /// <summary>Looks of which there are several pictures; neighbours take them in turn.</summary>
     static readonly Dictionary<string, (string Picture, int Count)> variants = new()
     {
@@ -58,7 +61,7 @@ sealed class IslandThings
             case "shop": Counter<ShopEvent>(EventType.SHOP, thing, ShopPicture(thing["note"]!)); break;
             case "trade": Counter<TradeEvent>(EventType.TRADE, thing, TradePicture(thing["note"]!)); break;
             case "sell": Counter<SellEvent>(EventType.SELL, thing, "selling-counter"); break;
-            case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-')); break;
+            case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MACHINE_WIDTH); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
@@ -89,7 +92,7 @@ sealed class IslandThings
         return $"{picture}-{turn % count + 1}";
     }
 
-    void Stand(MapThing thing, string picture) => scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot());
+    void Stand(MapThing thing, string picture, float width = 0) => scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot(), width);
 
     void Round(MapThing thing, float radius) => new GameObject(thing.Kind, solids) { Local = thing.At }.Add<Circle>().Radius = radius;
 
@@ -145,9 +148,9 @@ sealed class IslandThings
     }
 
     /// <summary>Something that one uses from the front.</summary>
-    void Counter<T>(EventType type, MapThing thing, string picture) where T : TouchEvent, new()
+    void Counter<T>(EventType type, MapThing thing, string picture, float width = 0) where T : TouchEvent, new()
     {
-        Stand(thing, picture);
+        Stand(thing, picture, width);
         Block(thing.Area());
         PointMaker.Make<T>(points, type, thing.Int("id"), thing.Foot(), Front(thing));
     }
