@@ -23,6 +23,7 @@ static class BusyStreet
 
     static void Measure()
     {
+        if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
         // Nobody turns the walker back.
         foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
             if (GameMasterData.Instance.eventData.GetEventData(id)?.tag == "CLOSED") UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
