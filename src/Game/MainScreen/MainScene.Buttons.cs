@@ -40,7 +40,7 @@ public sealed partial class MainScene
         new(BtnTarget, target, "", _gameManager.TargetEventStart),
         new(BtnItemUI, itemUI.closeButton, GAME_DEF.SE_19_CANSEL, TakeOffBait),
         new(BtnBanner, banner, GAME_DEF.SE_18_OK, FollowBanner),
-        new(BtnEvent, seasonalUI),
+        new(BtnEvent, seasonalUI, GAME_DEF.SE_18_OK, () => Open<SeasonalPop>()),
         new(BtnInvite, inviteUI, GAME_DEF.SE_18_OK, OpenInvitePop),
         new(BtnFriend, friendUI, GAME_DEF.SE_18_OK, OpenFriendPop),
         new(BtnRand, randUI, GAME_DEF.SE_18_OK, GoSomewhere),

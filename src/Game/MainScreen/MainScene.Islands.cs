@@ -43,7 +43,7 @@ public sealed partial class MainScene
         Open<TrialTicketPop>();
     }
 
-    void TrialIslandPopOpen()
+    public void TrialIslandPopOpen()
     {
         User.systemData.ShowTrialShip();
         Open<TrialIslandPop>();

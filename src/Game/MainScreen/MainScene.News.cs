@@ -10,8 +10,6 @@ public sealed partial class MainScene
 {
     const float STAMP_DELAY = 2;
 
-    const string SeasonText = "あたらしい季節のイベントが\nはじまりました！";
-
     [Wired] NoticeAnimation noticeAnim;
 
     /// <summary>The list of notices opens once in every scene.</summary>
@@ -21,17 +19,24 @@ public sealed partial class MainScene
 
     News[] GameStart => field ??=
     [
+        new(() => Server.IsApologyDue, () =>
+        {
+            Server.SetApologyTold();
+            Open<ApologyPop>();
+        }),
+        new(User.systemData.GetNewProjectDisplayFlag, () => Open<NewsProjectPop>()),
+        new(User.systemData.GetNewProject1Flag, () => Open<NewProject1Pop>()),
         new(() => !newsFlag, () =>
         {
             newsFlag = true;
-            if (Server.UnopenedMessageNum > 0) Open<NewsPop>();
+            Open<NewsPop>();
         }),
         new(() => User.systemData.IsTicketDue, TrialTicketPopOpen),
         new(() => seasonNewsFlag, () =>
         {
             seasonNewsFlag = false;
             User.seasonalData.ShowSeasonNews(Master.seasonalEventData.currentEventID);
-            Announce(SeasonText);
+            Open<NewSeasonPop>();
         }),
         new(() => IsTrialIslandDue, TrialIslandPopOpen),
         new(() => IslandRestartFlag && !_gameManager.IsLimitation, IslandRestartPopOpen),
@@ -53,11 +58,5 @@ public sealed partial class MainScene
     void GameStartPopActive()
     {
         if (IsIdle && Array.Find(GameStart, news => news.IsDue()) is { Tell: { } tell }) tell();
-    }
-
-    void Announce(string text)
-    {
-        pops.Get<AnnouncePop>().SetMessage(text);
-        Open<AnnouncePop>();
     }
 }

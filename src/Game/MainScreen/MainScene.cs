@@ -83,6 +83,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         seasonNewsFlag = curState == SeasonEventState.START
             && User.seasonalData.GetSeasonalState(Master.seasonalEventData.currentEventID).m_newsFlag == 0;
         SetEventBtnActive(IsSeasonEvent(), false);
+        if (sumapo.Object.Active) SetEventBtnActive(IsSeasonEvent(), true);         // a late answer finds the screen shown already
         if (MyUtil.GetDateState(firstAnniversary.First, firstAnniversary.Last) == DATE_STATE.MIDDLE)
             User.achieveData.UpdateAchieveMaxCount(AchieveType.FIRST_ANNI, 1, true);
         Server.SendProfileRequest();

@@ -36,6 +36,15 @@ public sealed partial class ServerAccessManager
     /// <summary>Diamonds with which the maker says sorry.</summary>
     public int ApologyDiaCount { get; private set; }
 
+    /// <summary>The server has given diamonds as an apology, and the player has not heard of it.</summary>
+    public bool IsApologyDue => So.Get(ApologyFlagKey, 1) == 0;
+
+    public void SetApologyTold()
+    {
+        So[ApologyFlagKey] = 1;
+        MySqlLiteManager.so.flush();
+    }
+
     /// <summary>Logs in, or registers a new player.</summary>
     /// <param name="develop">Enough that the server has answered before.</param>
     public void AppStartRequest(Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool develop)

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.SocialQuest;
 using Game.Server;
 using Game.Ui;
 
@@ -20,7 +21,7 @@ public sealed partial class TitleScene
             case BtnLine: SysUtil.OpenLineFriend(); break;
             case BtnShare: Share(); break;
             case BtnMenu:
-                pops.Get<OptionPop>().Offer(OptionPop.BtnSetting, OptionPop.BtnDia, OptionPop.BtnReview);
+                pops.Get<OptionPop>().Offer(OptionPop.BtnSetting, OptionPop.BtnDia, OptionPop.BtnReview, OptionPop.BtnNews);
                 pops.Get<OptionPop>().Open();
                 break;
         }
@@ -84,6 +85,23 @@ public sealed partial class TitleScene
                 Play(GAME_DEF.SE_18_OK);
                 SysUtil.OpenReview();
                 break;
+            case (OptionPop, OptionPop.BtnNews):
+                Play(GAME_DEF.SE_18_OK);
+                AppStartApiRequest(force: true, pops.Get<NewsPop>().Open);
+                break;
+            case (NewsPop { message: { } notice }, NewsPop.BtnNode):
+                Turn(GAME_DEF.SE_18_OK, null, pops.Get<NewsDetailPop>());
+                pops.Get<NewsDetailPop>().SetMessage(notice);
+                break;
+            case (NewsDetailPop detail, NewsDetailPop.BtnClose):
+                Play(GAME_DEF.SE_19_CANSEL);
+                detail.PutAway(pops);
+                break;
+            case (NewsDetailPop detail, NewsDetailPop.BtnDiaGet):
+                Play(GAME_DEF.SE_18_OK);
+                detail.TakeGift(pops);
+                break;
+            case (DiaCoinGetPop, _): Turn(GAME_DEF.SE_18_OK, pop, null); break;
             case (MenuPop menu, MenuPop.BtnVibOn or MenuPop.BtnVibOff):
                 Play(GAME_DEF.SE_18_OK);
                 menu.SetVibration(button == MenuPop.BtnVibOn);

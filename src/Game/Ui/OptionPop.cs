@@ -6,11 +6,11 @@ namespace Game.Ui;
 public sealed class OptionPop : PopBase
 {
     public const int BtnPlay = 2, BtnDia = 3, BtnAccount = 4, BtnContact = 5, BtnReview = 6, BtnOther = 7, BtnBack = 8,
-        BtnCredit = 9, BtnKiyaku = 10, BtnSetting = 11, BtnTitle = 12, BtnTwitter = 13, BtnOsusume = 14;
+        BtnCredit = 9, BtnKiyaku = 10, BtnSetting = 11, BtnTitle = 12, BtnTwitter = 13, BtnOsusume = 14, BtnNews = 15;
 
     /// <summary>In the order of the file, behind the closing button. From "back" on they stand on the second page.</summary>
     static readonly int[] entries =
-        [BtnPlay, BtnSetting, BtnDia, BtnAccount, BtnContact, BtnReview, BtnOsusume, BtnOther, BtnBack, BtnCredit, BtnKiyaku, BtnTwitter, BtnTitle];
+        [BtnPlay, BtnSetting, BtnDia, BtnAccount, BtnContact, BtnReview, BtnOsusume, BtnNews, BtnOther, BtnBack, BtnCredit, BtnKiyaku, BtnTwitter, BtnTitle];
 
     const float TurnSeconds = 0.3f, TurnFrom = 0.2f;
     const int Columns = 2;

@@ -52,7 +52,7 @@ public sealed class PhoneTests : ServerStage
             shown.onButtonFlag = NewsPop.BtnClose;
             Seconds(0.6f);
         }
-        Assert.Equal([typeof(NewsPop), typeof(AnnouncePop)], seen.Take(2));
+        Assert.Equal([typeof(NewsPop), typeof(Game.Popups.ItemsMap.TrialTicketPop)], seen.Take(2));
         Assert.Equal(5, UserData.Instance.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
         Assert.Equal(0, main.popUpFlag);
     }

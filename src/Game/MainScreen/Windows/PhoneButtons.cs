@@ -1,6 +1,5 @@
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Server;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
 
@@ -24,19 +23,6 @@ static class PhoneButtons
 
         Opens<SumapoPop, NewsPop>(SumapoPop.BtnNews),
         On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.CaptureImage(ShareType.APP, GAME_DEF.SHARE_STR[0], SharePop.GetShareImage())),
-        On<NewsPop>(NewsPop.BtnClose, (main, news) =>
-        {
-            main.UpdateSumapoNotice(SumapoPop.IconAll);
-            news.Close();
-        }, GAME_DEF.SE_19_CANSEL),
-        On<NewsPop>(NewsPop.BtnNode, (main, news) =>
-        {
-            main.pops.Get<NewsDetailPop>().SetMessage(news.message);
-            main.Open<NewsDetailPop>();
-        }),
-        On<NewsDetailPop>(NewsDetailPop.BtnClose, (main, detail) => Read(main, detail), GAME_DEF.SE_19_CANSEL),
-        On<NewsDetailPop>(NewsDetailPop.BtnDiaGet, TakeGift),
-        Closes<AnnouncePop>(),
 
         On<QuestPop>(QuestPop.BtnClose, (main, quests) =>
         {
@@ -71,30 +57,6 @@ static class PhoneButtons
         On<FAQPop>(FAQPop.BtnNode, (main, faq) => Answer(main, faq.onID)),
         Closes<AnswerPop>(),
     ];
-
-    static void Read(MainScene main, NewsDetailPop detail)
-    {
-        detail.Message.SaveOpened();
-        main.pops.Get<NewsPop>().RefreshMessageList();
-        detail.Close();
-    }
-
-    /// <summary>The server hands it out. A notice may have been taken back meanwhile.</summary>
-    static void TakeGift(MainScene main, NewsDetailPop detail) => ServerAccessManager.Instance.GetInfoDiaRequest(detail.Message, null, result =>
-    {
-        if (result == ApiResult.DeletedInfoMessage)
-        {
-            main.pops.Get<ErrorPop>().SetMessage("このメッセージは利用できなくなりました。");
-            main.Open<ErrorPop>();
-        }
-        else
-        {
-            detail.Message.SaveDiaReceived();
-            SoundManager.Instance.playSE(GAME_DEF.SE_11_COIN);
-        }
-        Read(main, detail);
-        ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
-    });
 
     static PopButton Shows(int number, TutorialType topic) => On<TutorialMenuPop>(number, (main, _) => main.TutrialPopOpen((int)topic, true));
 

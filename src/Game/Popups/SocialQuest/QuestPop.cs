@@ -103,7 +103,7 @@ public sealed class QuestNode : Component, INode
     [Wired] QuestPop pop;
     [Wired] Image typeImage, gauge;
     [Wired] Label title, questText, gaugeText, rewardText, waitingReward;
-    [Wired] GameObject completeObj, waitingObj, rewardButton;
+    [Wired] GameObject completeObj, waitingObj, rewardButton, receivedObj;
 
     QuestParam? quest;
     Tween? pulse;
@@ -129,7 +129,8 @@ public sealed class QuestNode : Component, INode
         gaugeText.Text = GAME_DEF.GetFractionText(now, goal);
         rewardText.Text = waitingReward.Text = $"×{RewardOf(quest).FreeDia()}";
         completeObj.Active = state is QuestState.CLEAR;
-        waitingObj.Active = !completeObj.Active;
+        receivedObj.Active = state is QuestState.COMPLETE;
+        waitingObj.Active = !isOver;
         pulse?.Kill();
         rewardButton.Scale = System.Numerics.Vector2.One;
         if (completeObj.Active) pulse = rewardButton.ScaleTo(Pulse, PulseSeconds).Delay(PulseSeconds).Swing();
@@ -138,6 +139,7 @@ public sealed class QuestNode : Component, INode
     static DiaAdd RewardOf(QuestParam quest) => quest.eventCategory switch
     {
         EventData.EventCategory.MAIN => quest.id == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,
+        EventData.EventCategory.LIMITED => DiaAdd.EventQuestReward,
         _ => DiaAdd.SubQuestReward,
     };
 

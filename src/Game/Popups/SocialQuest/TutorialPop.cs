@@ -21,7 +21,7 @@ public sealed class TutorialPop : PopBase
     /// <summary>All has been seen, or the player has come by himself.</summary>
     bool _lastView;
 
-    List<GameObject> Pages => [.. _tutorialObj[_currentObj].Children];
+    List<GameObject> _pages = [];
 
     /// <param name="fromSumapo">The player has chosen it.</param>
     public void SetInitData(TutorialType id, bool fromSumapo)
@@ -29,12 +29,14 @@ public sealed class TutorialPop : PopBase
         (_currentObj, _currentPage, _lastView) = ((int)id, 0, fromSumapo);
         titleText.Text = GAME_DEF.TUTORIAL_TITLE_TEXT[_currentObj];
         for (int i = 0; i < _tutorialObj.Count; i++) _tutorialObj[i].Active = i == _currentObj;
+        foreach (var page in _tutorialObj[_currentObj].Children) page.Active = false;
+        _pages = [.. _tutorialObj[_currentObj].Children.Where(page => page.Get<SeasonPlayScreen>()?.SetData(Season.Current) ?? true)];
         ShowPage();
     }
 
     public void AddPage(int num)
     {
-        _currentPage = Math.Clamp(_currentPage + num, 0, Math.Max(0, Pages.Count - 1));
+        _currentPage = Math.Clamp(_currentPage + num, 0, Math.Max(0, _pages.Count - 1));
         ShowPage();
     }
 
@@ -42,8 +44,8 @@ public sealed class TutorialPop : PopBase
 
     void ShowPage()
     {
-        int count = Pages.Count;
-        for (int i = 0; i < count; i++) Pages[i].Active = i == _currentPage;
+        int count = _pages.Count;
+        for (int i = 0; i < count; i++) _pages[i].Active = i == _currentPage;
         pageText.Text = $"{Math.Min(_currentPage + 1, count)}/{count}";
         _lastView |= _currentPage >= count - 1;
         (buttons[0].Active, buttons[1].Active, buttons[2].Active) = (_lastView, _currentPage < count - 1, _currentPage > 0);

@@ -135,24 +135,26 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
         }
         if (Master.itemData.GetItemData(reward.id) is null) return false;
 
-        if (reward is { loopNum: 0, id: ItemData.DIA_ID })
+        // The server gives once for each key, so every round of a reward that repeats has its own.
+        int round = reward.loopNum == 0 ? 0 : season.receiveCount;
+        if (reward.id == ItemData.DIA_ID)
         {
-            User.mainData.AddDia(DiaAdd.EventPointReward, $"{eventID * 1000 + index}", () =>
+            User.mainData.AddDia(DiaAdd.EventPointReward, $"{round * 1_000_000L + eventID * 1000 + index}", () =>
             {
-                Settle(RewardState.RECEIVED);
+                Settle();
                 ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
             });
             return true;
         }
 
         User.itemData.AddItem(reward.id, reward.count);
-        if (reward.loopNum != 0) season.receiveCount++;
-        Settle(reward.loopNum == 0 ? RewardState.RECEIVED : season.m_point >= NextPoint(season, reward) ? RewardState.CLEAR : RewardState.NONE);
+        Settle();
         return true;
 
-        void Settle(RewardState state)
+        void Settle()
         {
-            season[reward.index] = state;
+            if (reward.loopNum != 0) season.receiveCount = round + 1;
+            season[reward.index] = reward.loopNum == 0 ? RewardState.RECEIVED : season.m_point >= NextPoint(season, reward) ? RewardState.CLEAR : RewardState.NONE;
             m_isUpdated = true;
             successCallback();
         }

@@ -1,0 +1,69 @@
+using Engine;
+using Game.MainScreen;
+using Game.Save;
+using Game.Ui;
+
+namespace Game.Popups.SocialQuest;
+
+/// <summary>Where a poster leads.</summary>
+public enum BANNER_TYPE { MAIL, GACHA, TWITTER = 3, INVITE, ISLAND = 6, NewProject = 10, FanShop = 14 }
+
+/// <summary>What a poster waits for. DEF: nothing but its own feature.</summary>
+public enum DISPLAY_TYPE { SEASON = 1, LIMITED, DEF, INVITE = 5 }
+
+/// <summary>All posters, as the one row of a list. Those that show close ranks.</summary>
+public sealed class NewsMainNode : Component, INode
+{
+    const float Gap = 10;
+
+    public void OnUpdateData(int index, int range)
+    {
+        Active = index < range;
+        if (!Active) return;
+        float sum = 0;
+        foreach (var banner in Object.Children)
+        {
+            banner.Get<INode>()!.OnUpdateData(0, 1);
+            if (!banner.Active) continue;
+            banner.Anchor = banner.Pivot = new(0.5f, 1);
+            banner.Anchored = new(0, -sum);
+            sum += banner.Size.Y + Gap;
+        }
+        Object.Size = Object.Size with { Y = sum };
+    }
+}
+
+/// <summary>A poster. The layout says when it shows and where it leads.</summary>
+public sealed class NewsChildNode : Component, INode
+{
+    [Wired] Image bannerImage;
+
+    bool initFlag;
+
+    public DISPLAY_TYPE display { get; set; } = DISPLAY_TYPE.DEF;
+    public BANNER_TYPE banner { get; set; }
+
+    static GameMasterData Master => GameMasterData.Instance;
+
+    public void OnUpdateData(int index, int range)
+    {
+        if (!initFlag) RowTap.Listen(Object, () => Object.Above<NewsPop>()!.SetNodeNum(banner));
+        initFlag = true;
+        bannerImage.Sprite = display switch
+        {
+            DISPLAY_TYPE.SEASON => Master.seasonalEventData.GetCurrentState() is SeasonEventState.START ? Season.Current?.Picture(SeasonSpriteType.GACHA_NEWS) : null,
+            DISPLAY_TYPE.LIMITED => Master.GachaDateData.GetCurrentGachaIDs() is [var first, ..] ? GachaData.GetGachaUI(first, GachaData.GachaUIType.NEWS) : null,
+            _ => bannerImage.Sprite,
+        };
+        Active = bannerImage.Sprite is not null && IsOffered();
+    }
+
+    /// <summary>No poster leads where the story has not been yet.</summary>
+    bool IsOffered() => display is DISPLAY_TYPE.INVITE ? MainScene.IsInviteUIDisplay() : banner switch
+    {
+        BANNER_TYPE.GACHA => MainScene.IsGachaUIDisplay(),
+        BANNER_TYPE.ISLAND => UserData.Instance.systemData.IsTrialShipShown,
+        BANNER_TYPE.NewProject => GAME_DEF.GetNewProjectFlag(),
+        _ => true,
+    };
+}
