@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Ui;
 
-/// <summary>A few things side by side, in centred lines from its top. The first object below it is their pattern.</summary>
+/// <summary>A few things side by side, in lines about its middle; more than fit go on below it. The first object below it is their pattern.</summary>
 public sealed class Gallery : Component
 {
     public int Columns { get; set; } = 3;
@@ -15,17 +15,18 @@ public sealed class Gallery : Component
         pattern.Active = false;
         foreach (var old in Object.Children.Skip(1)) old.Destroy();
         var pitch = pattern.Size + new System.Numerics.Vector2(Gap);
+        float height = (things.Count + Columns - 1) / Columns * pitch.Y, top = Math.Max(0, Object.Size.Y - height + Gap) / 2;
         for (int i = 0; i < things.Count; i++)
         {
             var (line, column) = Math.DivRem(i, Columns);
             int beside = Math.Min(Columns, things.Count - line * Columns);
             var cell = pattern.Clone(Object);
             cell.Anchor = cell.Pivot = new(0.5f, 1);
-            cell.Anchored = new((column - (beside - 1) / 2f) * pitch.X, -line * pitch.Y);
+            cell.Anchored = new((column - (beside - 1) / 2f) * pitch.X, -top - line * pitch.Y);
             cell.Active = true;
             fill(cell, things[i]);
         }
-        return (things.Count + Columns - 1) / Columns * pitch.Y;
+        return height;
     }
 
     /// <summary>Each in the <see cref="Fitted"/> of its cell.</summary>
