@@ -112,9 +112,6 @@ public sealed partial class GAME_DEF
     // The pages about new projects show after these times of the server's clock.
     public static readonly DateTime NewProjectActive = new(2024, 8, 9, 15, 0, 0);
     public static readonly DateTime NewProjectFirst = new(2024, 8, 21, 15, 0, 0);
-    public static readonly DateTime NewProjectSecond = new(2024, 12, 21, 15, 0, 0);
 
     public static bool GetNewProjectFlag() => ServerClock.Now > NewProjectActive;
-    public static bool GetNewProjectFirstFlag() => ServerClock.Now > NewProjectFirst;
-    public static bool GetNewProjectSecondFlag() => false;
 }

@@ -20,5 +20,4 @@ public static partial class MyUtil
         "エサやりをする → " + GetDeepLinkText("feeding", $"&friend={ServerAccessManager.Instance.FriendHash}");
 
     public static void OpenOfficialTwitter() => App.Open($"{ServerAddresses.Service}official");
-    public static void OpenFuwamonTwitter() => App.Open($"{ServerAddresses.Service}fuwamon");
 }

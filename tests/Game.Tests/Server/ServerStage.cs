@@ -66,9 +66,10 @@ public abstract class ServerStage : SaveFolder
     }
 
     /// <summary>Goes to the real island, past the title.</summary>
-    protected static Game.MainScreen.MainScene EnterIsland()
+    protected static Game.MainScreen.MainScene EnterIsland(bool withPictures = false)
     {
         Content.FindRoots();
+        if (withPictures) Content.Painter ??= new global::Art.Painter(Content.Roots);
         SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
         for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
         return GameObject.First<Game.MainScreen.MainScene>()!;

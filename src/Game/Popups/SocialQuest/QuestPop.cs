@@ -126,7 +126,7 @@ public sealed class QuestNode : Component, INode
             : isOver ? quest.textList.LastOrDefault("") : quest.textList.ElementAtOrDefault(now) ?? "";
         gauge.Fill = Math.Clamp((float)now / goal, 0, 1);
         gauge.Color = isOver ? Color.Parse("#5CC28A") : Color.Parse("#4DB8F0");
-        gaugeText.Text = GAME_DEF.GetFractionText(now, goal);
+        gaugeText.Text = GAME_DEF.GetFractionText(Math.Min(now, goal), goal);
         rewardText.Text = waitingReward.Text = $"×{RewardOf(quest).FreeDia()}";
         completeObj.Active = state is QuestState.CLEAR;
         receivedObj.Active = state is QuestState.COMPLETE;

@@ -1,0 +1,96 @@
+using Engine;
+using Game.Popups.SocialQuest;
+using Game.Save;
+using Game.Tests.Server;
+using Game.Ui;
+
+namespace Game.Tests.MainScreen;
+
+/// <summary>The picture book.</summary>
+public sealed class BookTests : ServerStage
+{
+    /// <summary>Numbers 1, 2, 3 and 23 of the book.</summary>
+    const int AJI = 1, HAZE = 29, KISU = 25, MADAI = 96;
+
+    readonly Game.MainScreen.MainScene main = EnterIsland(withPictures: true);
+    readonly ZukanPop book;
+
+    public BookTests()
+    {
+        Catch(AJI, fish => fish.sizeMin);
+        Catch(AJI, fish => fish.sizeMax);
+        Catch(HAZE, fish => fish.sizeMin);
+        Catch(KISU, fish => fish.sizeMin + 1);
+        Catch(MADAI, fish => fish.sizeMax);
+        book = main.Open<ZukanPop>();
+    }
+
+    static FishData Kinds => GameMasterData.Instance.fishData;
+
+    List<int> Grid => [.. Enumerable.Range(0, 1000).Select(book.GetFishID).TakeWhile(id => id != 0)];
+
+    [Theory]
+    [InlineData(new[] { ZukanFilterType.Register }, new[] { AJI, HAZE, KISU, MADAI })]
+    [InlineData(new[] { ZukanFilterType.Small }, new[] { AJI, HAZE })]
+    [InlineData(new[] { ZukanFilterType.Rainbow }, new[] { AJI })]
+    [InlineData(new[] { ZukanFilterType.Big, ZukanFilterType.Small }, new[] { AJI, HAZE, MADAI })]
+    public void A_fish_shows_once_when_it_passes_any_filter(ZukanFilterType[] filters, int[] shown)
+    {
+        book.SetFilter(filters);
+        Assert.Equal(shown, Grid);
+    }
+
+    [Fact]
+    public void Names_stand_in_the_order_of_the_syllables_and_equals_turn_round_with_the_rest()
+    {
+        book.SetFilter([ZukanFilterType.Register]);
+        book.SetSortList(1);
+        Assert.Equal([KISU, AJI, MADAI, HAZE], Grid);
+        book.SetSortList(3);
+        book.SetOrder();
+        Assert.Equal([AJI, MADAI, KISU, HAZE], Grid);
+    }
+
+    [Fact]
+    public void Pages_turn_past_what_was_not_caught_and_are_new_no_more()
+    {
+        var page = main.Open<ZukanFishPop>();
+        page.SetIndex(book, Grid.IndexOf(KISU));
+        page.AddPage(1);
+        Seconds(1.6f);
+        Assert.Equal("マダイ を釣り上げた！", page.GetShareText());
+        Assert.False(page.Object.Find("frame/Next")!.Active);
+        Assert.Equal([AJI, HAZE], Grid.Where(id => UserData.Instance.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
+    }
+
+    [Fact]
+    public void Every_page_has_its_pictures() => Assert.All(Kinds.GetAllFishIDList(), id =>
+        Assert.DoesNotContain(null, (Sprite?[])[Kinds.GetFishSprite(id), Kinds.GetFishIconSprite(id), Kinds.GetFishBg(id), Kinds.GetFishRankImage(id, false)]));
+
+    [Theory]
+    [InlineData(new int[0], false)]
+    [InlineData(new[] { 17302 }, true)]
+    [InlineData(new[] { 17302, 17401 }, false)]
+    public void While_the_story_has_taken_the_book_the_phone_says_so(int[] over, bool isLost)
+    {
+        book.Close();
+        Seconds(0.5f);
+        foreach (int id in over) UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
+        main.Open<SumapoPop>().onButtonFlag = SumapoPop.BtnZukan;
+        Steps(2);
+        Assert.Equal((isLost, !isLost), (main.pops.Shown<ActionErrorPop>() is not null, book.Active));
+    }
+
+    [Theory]
+    [InlineData(945, "試作一号a", "ナナシウナギa")]
+    [InlineData(953, "せかせかのヌシa", "メガネモチノウオa")]
+    [InlineData(903, "キアンコウa", "キアンコウa")]
+    [InlineData(900, "マハゼa", "マハゼa")]
+    public void A_hurried_fish_is_dark_in_its_scene_and_calm_in_the_book(int id, string inScene, string inBook)
+    {
+        Assert.Equal(inScene, Kinds.GetFishSprite(id)?.Name);
+        Assert.Equal(inBook, Kinds.GetFishSprite(Kinds.GetEventFish(Kinds.Records[id])!.id)?.Name);
+    }
+
+    static void Catch(int id, Func<FishParam, float> size) => UserData.Instance.fishData.SetFishState(id, size(Kinds.Records[id]));
+}
