@@ -12,11 +12,12 @@ public sealed class BookTests : ServerStage
     /// <summary>Numbers 1, 2, 3 and 23 of the book.</summary>
     const int AJI = 1, HAZE = 29, KISU = 25, MADAI = 96;
 
-    readonly Game.MainScreen.MainScene main = EnterIsland(withPictures: true);
+    readonly Game.MainScreen.MainScene main;
     readonly ZukanPop book;
 
     public BookTests()
     {
+        main = EnterIsland(withPictures: true);
         Catch(AJI, fish => fish.sizeMin);
         Catch(AJI, fish => fish.sizeMax);
         Catch(HAZE, fish => fish.sizeMin);
