@@ -31,7 +31,7 @@ public sealed partial class MainScene
         Sound.playSE(GAME_DEF.SE_18_OK);
     }
 
-    public void KisekaePopOpen() => GoOnWithout("dress-up");
+    public void KisekaePopOpen() => Open<KisekaePop>();
 
     /// <summary>The greatest fish of all is fought without help.</summary>
     void OpenBag()

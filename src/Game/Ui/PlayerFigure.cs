@@ -9,6 +9,9 @@ public sealed class PlayerFigure : Component
     const float JumpHeight = 26, JumpSeconds = 0.32f, WaveSeconds = 0.22f;
     const int Waves = 3;
 
+    /// <summary>Among the pictures of an outfit.</summary>
+    const int Standing = 6, Waving = 7;
+
     [Wired] Image figure;
 
     Tween? greeting;
@@ -16,8 +19,8 @@ public sealed class PlayerFigure : Component
 
     public void Wear(int skin)
     {
-        worn = skin;
         greeting?.Complete();
+        worn = skin;
         figure.Sprite = UserData.Instance.systemData.GetBodySkinFrontSprite(skin);
     }
 
@@ -25,13 +28,14 @@ public sealed class PlayerFigure : Component
     public void Greet()
     {
         greeting?.Complete();
+        var poses = UserData.Instance.systemData.GetBodySkinSpriteList(worn);
         var all = new Sequence(this).Append(figure.Hop(JumpHeight, JumpSeconds));
         for (int i = 0; i < Waves; i++)
         {
-            all.Call(() => figure.Sprite = Content.Sprite($"{worn}h")).Pause(WaveSeconds);
-            all.Call(() => figure.Sprite = Content.Sprite($"{worn}g")).Pause(WaveSeconds);
+            all.Call(() => figure.Sprite = poses[Waving]).Pause(WaveSeconds);
+            all.Call(() => figure.Sprite = poses[Standing]).Pause(WaveSeconds);
         }
-        greeting = all.Finally(() => figure.Sprite = Content.Sprite($"{worn}g"));
+        greeting = all.Finally(() => figure.Sprite = poses[Standing]);
     }
 
     protected override void Awake() => Wear(UserData.Instance.systemData.GetBodySkinID());

@@ -1,5 +1,7 @@
 using Game.Battle;
 using Game.Popups.ItemsMap;
+using Game.Popups.SocialQuest;
+using Game.Save;
 using static Game.MainScreen.PopButton;
 
 namespace Game.MainScreen;
@@ -47,6 +49,22 @@ static class ItemButtons
         }, sound: ""),
         On<PassFishPop>(PassFishPop.BtnSel, (_, list) => list.Select(list.onButtonNo)),
         On<PassFishPop>(PassFishPop.BtnLock, (_, list) => list.Lock(list.onButtonNo)),
+
+        Opens<SumapoPop, KisekaePop>(SumapoPop.BtnKisekae),
+        On<KisekaePop>(KisekaePop.BtnClose, (main, wardrobe) =>
+        {
+            main.UpdateSumapoNotice(SumapoPop.IconKise);
+            wardrobe.Close();
+        }, GAME_DEF.SE_19_CANSEL),
+        .. Browses<KisekaePop, KisekaeNode>(),
+        On<KisekaePop>(KisekaePop.BtnLeft10, (_, wardrobe) => wardrobe.AddPage(-10)),
+        On<KisekaePop>(KisekaePop.BtnRight10, (_, wardrobe) => wardrobe.AddPage(10)),
+        On<KisekaePop>(KisekaePop.BtnNode, (main, wardrobe) =>
+        {
+            if (UserData.Instance.itemData.IsExistItem(wardrobe.selectID)) wardrobe.SetSelectItem(wardrobe.selectID, main.gameManager);
+            else main.Open<KisekaeSyousaiPop>().SetCosData(wardrobe.selectID);
+        }, sound: ""),
+        Closes<KisekaeSyousaiPop>(),
     ];
 
     static void Ask(MainScene main, ItemPop bag)

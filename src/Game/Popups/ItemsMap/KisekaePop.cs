@@ -1,0 +1,181 @@
+using System.Numerics;
+using Engine;
+using Game.Save;
+using Game.Ui;
+using Game.World;
+using static Game.MasterData.ItemData;
+
+namespace Game.Popups.ItemsMap;
+
+/// <summary>Dress-up: outfit, rod, boat and the pig's looks. What is chosen is worn at once.</summary>
+public sealed class KisekaePop : CatalogPop<KisekaeNode>
+{
+    public const int BtnLeft10 = 7, BtnRight10 = 8;
+
+    const float HopHeight = 22, HopSeconds = 0.32f;
+
+    [Wired] PlayerFigure playerFigure;
+    [Wired] Image rodImage, shipImage, pigImage;
+    [Wired] Label itemName, compPer;
+    [Wired] GameObject left10Button, right10Button, noItem;
+
+    /// <summary>One on each tab.</summary>
+    [Wired] List<GameObject> newMarks;
+
+    Tween? hop;
+
+    /// <summary>Something was put on since it opened.</summary>
+    bool isChangeFlag;
+
+    protected override IReadOnlyList<ItemCategory> Categories { get; } = [ItemCategory.SKIN, ItemCategory.ROD, ItemCategory.BOAT, ItemCategory.PIG];
+
+    /// <summary>Where that which is worn stands.</summary>
+    protected override int StartPage => Math.Max(0, sortItemIDList.IndexOf(Worn)) / NODE_NUM;
+
+    static UserData User => UserData.Instance;
+    static UserSystemData Looks => User.systemData;
+    static ItemData Items => GameMasterData.Instance.itemData;
+
+    int Worn => category switch
+    {
+        ItemCategory.SKIN => Looks.GetBodySkinID(),
+        ItemCategory.ROD => Looks.GetRodSkinID(),
+        ItemCategory.BOAT => Looks.GetBoatSkinID(),
+        _ => Looks.GetPigSkinID(),
+    };
+
+    /// <summary>Outfits show on the player himself. Figures have room for hats around them, and are drawn larger.</summary>
+    public static void Show(Fitted place, ItemParam item, bool isHeld)
+    {
+        place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinFrontSprite(item.id) : Items.GetItemSprite(item.id), isHeld);
+        (place.Object.Scale, place.Object.Pivot) = item.category switch
+        {
+            ItemCategory.SKIN => (new Vector2(1.2f), new Vector2(0.5f, 0.53f)),
+            ItemCategory.PIG => (new(1.6f), new(0.5f, 0.38f)),
+            _ => (Vector2.One, new(0.5f)),
+        };
+    }
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        isChangeFlag = false;
+        ShowWorn();
+        List(toStart: true);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public override void Close()
+    {
+        if (isChangeFlag) User.achieveData.AddAchieveCount(AchieveType.KISEKAE, 1);
+        base.Close();
+    }
+
+    /// <summary>Puts on an item of the tab that shows: in the save, on the map and on the stage.</summary>
+    public void SetSelectItem(int id, GameManager world)
+    {
+        hop?.Complete();
+        switch (category)
+        {
+            case ItemCategory.SKIN:
+                Looks.SetBodySkinID(id);
+                world.player.SetBodySkin(null);
+                break;
+            case ItemCategory.ROD:
+                Looks.SetRodSkinID(id);
+                world.player.SetRodSkin();
+                hop = rodImage.Hop(HopHeight, HopSeconds);
+                break;
+            case ItemCategory.BOAT:
+                Looks.SetBoatSkinID(id);
+                world.player.SetBoatSkin();
+                hop = shipImage.Hop(HopHeight, HopSeconds);
+                break;
+            default:
+                Looks.SetPigSkinID(id);
+                world.pig.ChangePigSkin();
+                hop = pigImage.Hop(HopHeight, HopSeconds);
+                break;
+        }
+        isChangeFlag = true;
+        ShowWorn();
+        if (category is ItemCategory.SKIN) playerFigure.Greet();
+        UpdateNodes();
+    }
+
+    protected override void Init()
+    {
+        expositionY = 0;
+        SetButtons(BtnLeft10, BtnRight10, BtnClose);
+        base.Init();
+        MakeCells(COLUMNS, LINES, new(120, 126), BtnNode);
+    }
+
+    protected override bool Has(int id) => User.itemData.IsExistItem(id);
+
+    /// <summary>Some things are a surprise.</summary>
+    protected override bool IsListed(int id) => !Items.GetEspecialItem(id) || User.itemData.IsGetItem(id);
+
+    protected override void Fill(KisekaeNode cell, int index) => cell.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);
+
+    protected override void UpdateNodes()
+    {
+        base.UpdateNodes();
+        (left10Button.Active, right10Button.Active, noItem.Active) = (leftButton.Active, rightButton.Active, Count == 0);
+        compPer.Text = GAME_DEF.GetFractionText(itemIDList.Count(User.itemData.IsGetItem), itemIDList.Count);
+        foreach (var (i, mark) in newMarks.Index()) mark.Active = User.itemData.GetCategoryNoticeFlag(Categories[i]);
+        itemName.Text = Items.GetItemData(Worn) switch
+        {
+            { category: ItemCategory.ROD, value: > 0 } rod => $"{rod.name}({GAME_DEF.POWER}＋{MyUtil.numberFormat((int)rod.value)})",
+            { category: ItemCategory.ROD } rod => $"{rod.name}(着せ替え専用)",
+            var other => other?.name ?? "",
+        };
+    }
+
+    void ShowWorn()
+    {
+        playerFigure.Wear(Looks.GetBodySkinID());
+        rodImage.Sprite = Content.Sprite($"{Looks.GetRodSkinID()}_d");
+        shipImage.Sprite = Items.GetItemSprite(Looks.GetBoatSkinID());
+        pigImage.Sprite = Items.GetPigSkinSprite(Looks.GetPigSkinID());
+    }
+}
+
+/// <summary>Something to wear. It is new for as long as it shows for the first time.</summary>
+public sealed class KisekaeNode : Component
+{
+    [Wired] ItemIcon icon;
+    [Wired] Fitted picture;
+    [Wired] GameObject noticeMark;
+
+    int shownID = -1;
+
+    public void Show(ItemParam item, bool isWorn)
+    {
+        var bag = UserData.Instance.itemData;
+        bool isHeld = bag.IsExistItem(item.id);
+        noticeMark.Active = !isWorn && (isHeld && bag.GetNoticeFlag(item.id) || item.id == shownID && noticeMark.Active);
+        shownID = item.id;
+        icon.SetItem(item.id, isWorn);
+        icon.SetPicture(null);
+        KisekaePop.Show(picture, item, isHeld);
+        if (isHeld) bag.CheckNotice(item.id);
+    }
+
+    protected override void OnDisable() => shownID = -1;
+}
+
+/// <summary>The shape of something that the player does not have yet, and where to get it.</summary>
+public sealed class KisekaeSyousaiPop : PopBase
+{
+    [Wired] Fitted playerImage;
+    [Wired] RarityIcon rarity;
+    [Wired] Label itemText;
+
+    public void SetCosData(int id)
+    {
+        var item = GameMasterData.Instance.itemData.GetItemData(id)!;
+        KisekaePop.Show(playerImage, item, isHeld: false);
+        rarity.SetRarity(item.rarity);
+        itemText.Text = GAME_DEF.OBTAIN_TEXT[item.obtain];
+    }
+}

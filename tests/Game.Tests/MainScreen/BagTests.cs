@@ -1,0 +1,185 @@
+using System.Numerics;
+using Engine;
+using Game.Popups.Aquarium;
+using Game.Popups.ItemsMap;
+using Game.Save;
+using Game.Tests.Server;
+using Game.Ui;
+using static Game.MasterData.ItemData;
+
+namespace Game.Tests.MainScreen;
+
+/// <summary>What the player has: to use, to hand over, to wear, and to put into ponds.</summary>
+public sealed class BagTests : ServerStage
+{
+    const int RICE_BALL = 201, TEA = 204, WORM = 207, GROUND_BAIT = 210, BETTER_GROUND_BAIT = 211, BATTERY = 215, WHISTLE = 217, MEAL = 401, WHEAT = 1001, SARDINE = 244;
+
+    readonly Game.MainScreen.MainScene main;
+
+    public BagTests()
+    {
+        Content.FindRoots();
+        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
+        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
+        main = GameObject.First<Game.MainScreen.MainScene>()!;
+    }
+
+    static UserItemData Bag => UserData.Instance.itemData;
+    static ItemData Items => GameMasterData.Instance.itemData;
+
+    [Fact]
+    public void An_item_has_its_button_only_where_it_would_do_something()
+    {
+        string[] Words(ItemTiming timing, params int[] ids) => [.. ids.Select(id => ItemUse.At(timing, Items.GetItemData(id)!, main.gameManager).Word)];
+
+        Assert.Equal(["", "つける", "使う", "", "", ""], Words(ItemTiming.Main, RICE_BALL, WORM, GROUND_BAIT, BATTERY, MEAL, WHEAT));
+        UserData.Instance.mainData.SetDamage(1);
+        Assert.Equal(["使う", ""], Words(ItemTiming.Heal, MEAL, WORM));
+        Assert.Equal(["食べる", "飲む", "", ""], Words(ItemTiming.Fishing, RICE_BALL, TEA, WORM, MEAL));
+        Assert.Equal(["", ""], Words(ItemTiming.ReadOnly, WORM, MEAL));
+
+        main.gameManager.m_battleManager.OnigiriEffect = 0;
+        Assert.Equal(["", "飲む"], Words(ItemTiming.Fishing, RICE_BALL, TEA));
+        UserData.Instance.effectData.SetEffectState(GROUND_BAIT, 60, 5);
+        Assert.Equal(["", "使う"], Words(ItemTiming.Main, GROUND_BAIT, BETTER_GROUND_BAIT));
+    }
+
+    [Fact]
+    public void What_can_be_used_or_is_asked_for_comes_first()
+    {
+        const int souvenir = 50001;
+        foreach (int id in (int[])[RICE_BALL, WORM, WHEAT, souvenir]) Bag.AddItem(id, 1);
+        int[] Rows(ItemTiming timing, int asked = -1) => [.. Enumerable.Range(0, 3).Select(main.ItemPopOpen(timing, asked, 1).GetItemID)];
+
+        Assert.Equal([WORM, RICE_BALL, 0], Rows(ItemTiming.Main));
+        Assert.Equal([RICE_BALL, WORM, 0], Rows(ItemTiming.Fishing));
+        Assert.Equal([souvenir, WHEAT, 0], Rows(ItemTiming.Pass, souvenir));
+    }
+
+    [Fact]
+    public void A_bag_that_closes_asks_nothing_more()
+    {
+        Bag.AddItem(WHEAT, 6);
+        var bag = main.ItemPopOpen(ItemTiming.Pass, WHEAT, 3);
+        Seconds(0.5f);
+        bag.PressRow(ItemPop.BtnNode, 0);
+        Seconds(0.5f);
+        Press<PassItemPop>(ItemQuestionPop.BtnOk);
+        bag.PressRow(ItemPop.BtnNode, 0);
+        Seconds(1);
+        Assert.Null(main.pops.Shown<PassItemPop>());
+        Assert.Equal(3, Bag.GetItemCount(WHEAT));
+    }
+
+    [Fact]
+    public void Bait_that_is_taken_off_is_not_used_up_and_a_whistle_on_dry_land_is_kept()
+    {
+        Bag.AddItem(WORM, 2);
+        Bag.AddItem(WHISTLE, 1);
+        Assert.False(main.UseItem(WHISTLE));
+        Assert.True(main.UseItem(WORM));
+        Seconds(3);
+        main.onButtonFlag = 14;             // the cross beside the bait
+        Loop.Step();
+        Assert.Equal(1, main.gameManager.m_battleManager.GetBaitPower());
+        Assert.Equal((2, 1), (Bag.GetItemCount(WORM), Bag.GetItemCount(WHISTLE)));
+    }
+
+    [Theory]
+    [InlineData("fishPass_244_1", 10, 12, 14, 16)]
+    [InlineData("fishQuiz_244_1_2", 10, 12, 14, 16)]
+    [InlineData("fishPass_244_1_14_12", 12, 14)]
+    [InlineData("fishPass_244_1_-1_14", 14, 16)]
+    public void A_wish_lists_the_fish_of_its_kind_and_size(string command, params int[] sizes)
+    {
+        foreach (int size in (int[])[10, 12, 14, 16]) UserData.Instance.fishItemData.AddFishItem(SARDINE, size);
+        UserData.Instance.fishItemData.AddFishItem(1, 14);
+        main.gameManager.messageControl.SetTextData(0, new(0, [new("", NpcData.PLAYER_ID, "", "", "", command)]));
+        main.gameManager.messageControl.Open();
+
+        var listed = Enumerable.Range(0, 9).Select(main.pops.Shown<PassFishPop>()!.GetFishUid).OfType<UserFishItemState>();
+        Assert.Equal(sizes, listed.Select(fish => (int)fish.m_size));
+    }
+
+    [Fact]
+    public void No_more_fish_are_ticked_than_are_asked_for()
+    {
+        int[] uids = [.. Enumerable.Range(0, 3).Select(_ => UserData.Instance.fishItemData.AddFishItem(SARDINE, 12))];
+        main.FishPassPopOpen(SARDINE, 2, -1, -1);
+        var list = main.pops.Get<PassFishPop>();
+        foreach (int row in (int[])[0, 1, 2]) list.Select(row);
+        Assert.Equal(uids[..2], list.selectList);
+        foreach (int row in (int[])[0, 2]) list.Select(row);
+        Assert.Equal(uids[1..], list.selectList);
+    }
+
+    [Fact]
+    public void Dressing_up_counts_once_a_visit_and_shows_surprises_only_to_their_owners()
+    {
+        int Visit(params int[] cells)
+        {
+            main.KisekaePopOpen();
+            foreach (int cell in cells) Press<KisekaePop>(KisekaePop.BtnNode, cell);
+            Press<KisekaePop>(KisekaePop.BtnClose);
+            Seconds(0.5f);
+            return (int)UserData.Instance.achieveData.GetAchieveCount(AchieveType.KISEKAE);
+        }
+        Assert.Equal([0, 1, 1, 2], [Visit(), Visit(0, 1, 2), Visit(), Visit(3)]);
+
+        int[] AllRods()
+        {
+            var wardrobe = main.Open<KisekaePop>();
+            wardrobe.SetTab(1);
+            wardrobe.AddPage(99);
+            return [.. wardrobe.Object.All<KisekaeNode>().Where(cell => cell.Active).Select((_, i) => wardrobe.currentPage * 10 + i)];
+        }
+        int last = AllRods()[^1];
+        Bag.AddItem(FRIEND_ROD, 1);
+        Assert.Equal(last + 1, AllRods()[^1]);
+    }
+
+    [Fact]
+    public void Accessories_keep_their_places_when_others_like_them_go()
+    {
+        const int coral = 10001, stone = 10006;
+        var ponds = UserData.Instance.aquaData;
+        if (ponds.GetAquaSize() == 0) ponds.AddAqua();
+        for (int i = 0; i < 10; i++) ponds.SetAquaVisual(0, i % 2 == 0 ? coral : stone, new(10 * i, -100));
+        var pond = main.Open<AquaPop>();
+
+        pond.AddAcce(coral);                // the oldest makes room
+        var shown = pond.Object.All<AcceNode>().Where(node => node.Active).ToList();
+        shown[3].Remove();
+        shown[8].Remove();
+        pond.SaveAcce();
+
+        var saved = ponds.GetAquaData(0)!;
+        Assert.Equal([stone, coral, stone, stone, coral, stone, coral, coral], saved.accessoryID);
+        Assert.Equal([10, 20, 30, 50, 60, 70, 80, 0], saved.accessoryPosition.Select(at => at.X));
+        Assert.Equal(Vector2.Zero, saved.accessoryPosition[^1]);
+    }
+
+    [Fact]
+    public void All_that_is_worn_or_put_into_ponds_has_its_pictures()
+    {
+        string[] names =
+        [
+            .. Items.GetCategoryItemIDs(ItemCategory.ROD).Select(id => $"{id}_d"),
+            .. Items.GetCategoryItemIDs(ItemCategory.IKESU_BACK).Select(id => $"{id}_smn"),
+        ];
+        Assert.DoesNotContain(names, name => Content.Sprite(name, isOptional: true) is null);
+    }
+
+    [Theory]
+    [InlineData("少し大きい魚が来る。ミミズは元気。", "少し大きい魚が来る。\nミミズは元気。")]
+    [InlineData("四分間、めずらしい魚が寄ってくる。", "四分間、めずらしい魚が\n寄ってくる。")]
+    [InlineData("ながいながいながいながいなまえ。", "ながいながいながいながいなまえ。")]
+    public void Descriptions_break_where_one_would_breathe(string text, string broken) => Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));
+
+    void Press<T>(int button, int row = 0) where T : PopBase
+    {
+        var pop = main.pops.Shown<T>()!;
+        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
+        Loop.Step();
+    }
+}
