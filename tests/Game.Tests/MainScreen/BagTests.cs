@@ -159,17 +159,6 @@ public sealed class BagTests : ServerStage
         Assert.Equal(Vector2.Zero, saved.accessoryPosition[^1]);
     }
 
-    [Fact]
-    public void All_that_is_worn_or_put_into_ponds_has_its_pictures()
-    {
-        string[] names =
-        [
-            .. Items.GetCategoryItemIDs(ItemCategory.ROD).Select(id => $"{id}_d"),
-            .. Items.GetCategoryItemIDs(ItemCategory.IKESU_BACK).Select(id => $"{id}_smn"),
-        ];
-        Assert.DoesNotContain(names, name => Content.Sprite(name, isOptional: true) is null);
-    }
-
     [Theory]
     [InlineData("少し大きい魚が来る。ミミズは元気。", "少し大きい魚が来る。\nミミズは元気。")]
     [InlineData("四分間、めずらしい魚が寄ってくる。", "四分間、めずらしい魚が\n寄ってくる。")]

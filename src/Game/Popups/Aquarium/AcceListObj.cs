@@ -43,8 +43,7 @@ public sealed class AcceListObj : Component
     {
         (range, held) = (ids.Count, null);
         while (nodeList.Count < range) AddNode();
-        foreach (var (i, node) in nodeList.Index())
-            node.Show(i < range ? GameMasterData.Instance.itemData.GetItemSprite(ids[i]) : null, positions.ElementAtOrDefault(i));
+        foreach (var (i, node) in nodeList.Index()) node.Show(ids.ElementAtOrDefault(i), positions.ElementAtOrDefault(i));
     }
 
     protected override void Step()
@@ -81,9 +80,10 @@ public sealed class AcceNode : Component
 
     public bool IsRemoved { get; private set; }
 
-    public void Show(Sprite? picture, Vector2 at)
+    public void Show(int id, Vector2 at)
     {
-        (Active, IsRemoved, acceImage.Sprite) = (picture is not null, false, picture);
+        var items = GameMasterData.Instance.itemData;
+        (Active, IsRemoved, acceImage.Sprite) = (items.GetItemData(id) is not null, false, items.GetItemSprite(id));
         Object.Anchored = at;
         if (Active) acceImage.SetNativeSize();
     }
