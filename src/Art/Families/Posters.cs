@@ -56,7 +56,7 @@ sealed class Posters : IFamily
     IEnumerable<string> Prizes(string items) =>
         from entry in items.Split(' ')
         let id = string.Concat(entry.TakeWhile(char.IsAsciiDigit))
-        where id[0] != '2' && id[..2] != "32" || id[..2] is "26" or "28"
+        where id.Length < 5 || id[0] != '2' && id[..2] != "32" || id[..2] is "26" or "28"
         select ((string[])[$"{id}_イラスト", $"{id}g", id]).FirstOrDefault(name => look(name) != null) ?? id;
 
     void Draw(SKCanvas canvas, Poster poster)
