@@ -52,9 +52,10 @@ sealed class Posters : IFamily
         return new(poster.Size.X, poster.Size.Y, canvas => Draw(canvas, poster));
     }
 
-    /// <summary>The first of each group in a list such as "5011..5015 5016..5020x25", of furniture only what says much on a poster.</summary>
+    /// <summary>The first of each group in a list such as "5011..5015 5016..5020x25", pick-ups first, of furniture only what says much on a poster.</summary>
     IEnumerable<string> Prizes(string items) =>
         from entry in items.Split(' ')
+        orderby entry.EndsWith('*') descending
         let id = string.Concat(entry.TakeWhile(char.IsAsciiDigit))
         where id.Length < 5 || id[0] != '2' && id[..2] != "32" || id[..2] is "26" or "28"
         select ((string[])[$"{id}_イラスト", $"{id}g", id]).FirstOrDefault(name => look(name) != null) ?? id;

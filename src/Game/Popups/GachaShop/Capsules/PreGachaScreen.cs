@@ -10,6 +10,9 @@ public sealed class PreGachaScreen : Component
 {
     const string SeasonBack = "期間イベント背景";
 
+    /// <summary>A floor as a background is paler than the same floor in the room before it.</summary>
+    const float PatternAlpha = 0.55f;
+
     /// <summary>All but the background.</summary>
     [Wired] public GameObject front;
 
@@ -42,7 +45,7 @@ public sealed class PreGachaScreen : Component
     }
 
     /// <summary>A machine's own background, outside its season.</summary>
-    public static string BackgroundOf(int id) => id switch
+    static string BackgroundOf(int id) => id switch
     {
         1001 => "7002",
         1002 or 1014 or 1027 => "7001",
@@ -65,6 +68,7 @@ public sealed class PreGachaScreen : Component
         bg.Sprite = Content.Sprite(season >= 1 ? SeasonBack + Master.seasonalEventData.GetCurrentSeasonalData()!.parentId : BackgroundOf(id));
         bg.Color = Color.Parse(id == GAME_DEF.PreGachaFuwamo2 ? "#AAF3FF" : "#FFFFFF");
         bg.Tiled = id is GAME_DEF.PreGachaHouse1 or GAME_DEF.PreGachaFuwamo1 or GAME_DEF.PreGachaFuwamo2;
+        bg.Alpha = bg.Tiled ? PatternAlpha : 1;
         bg.SetNativeSize();
         if (bg.Tiled) bg.Object.Size = Object.Size;
         else Pro.ChangeRectSize(bg.Object, Object, SIZE_CHANGE.UP);

@@ -11,7 +11,7 @@ public sealed class PremiumGachaPop : PopBase
     public const int BtnTrade = 2, BtnDetail = 3, BtnLeft = 4, BtnRight = 5, BtnGacha = 6, BtnGacha10 = 7, BtnTicket = 8;
     public const int MOST_TICKETS = 99_999, MOST_COINS = 9999;
 
-    const float BannerMoveX = 244, SideScale = 0.8f, ImageMoveX = 20, SlideTime = 0.5f, FadeTime = 0.2f, SWIPE = 5;
+    const float BannerMoveX = 244, SideScale = 0.8f, SideAlpha = 0.5f, ImageMoveX = 20, SlideTime = 0.5f, FadeTime = 0.2f, SWIPE = 5;
 
     static readonly int[] permanent =
     [
@@ -73,8 +73,10 @@ public sealed class PremiumGachaPop : PopBase
         var (front, middle) = (showScreen.front, showBanner.Count / 2);
         var (coming, going) = (showBanner[middle], showBanner[middle - dir]);
         (bannerStrip.X, coming.Object.Scale, going.Object.Scale) = (dir * BannerMoveX, new(SideScale), new(1));
+        (coming.Alpha, going.Alpha) = (SideAlpha, 1);
         new Sequence(this)
             .Insert(0, bannerStrip.MoveXTo(0, SlideTime)).Insert(0, coming.ScaleTo(1, SlideTime)).Insert(0, going.ScaleTo(SideScale, SlideTime))
+            .Insert(0, coming.FadeTo(1, SlideTime)).Insert(0, going.FadeTo(SideAlpha, SlideTime))
             .Insert(0, front.MoveXTo(-dir * ImageMoveX, FadeTime)).Insert(0, front.FadeTo(0, FadeTime))
             .Call(SlideTime / 2, () =>
             {
@@ -118,6 +120,7 @@ public sealed class PremiumGachaPop : PopBase
             int place = index - showBanner.Count / 2;
             banner.Sprite = GachaData.GetGachaUI(_gachaIDs[Around(place)], GachaData.GachaUIType.BANNER);
             (banner.Object.X, banner.Object.Scale) = (place * BannerMoveX, new(place == 0 ? 1 : SideScale));
+            banner.Alpha = place == 0 ? 1 : SideAlpha;
         }
     }
 }
