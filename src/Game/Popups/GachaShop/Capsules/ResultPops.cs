@@ -38,13 +38,14 @@ public sealed class PremiumGachaResultPop : PopBase
 
     [Wired] ResultCells results;
     [Wired] DrawPrices prices;
-    [Wired] Label stateText, hpText, powerBefore, powerAfter, ticketNum, coinNum;
+    [Wired] Label gachaName, stateText, hpText, powerBefore, powerAfter, ticketNum, coinNum;
     [Wired] GameObject arrow, tutorialObj, defObj, playOne, playTen;
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         base.Open(willCloseCallback, didCloseCallback);
         var draw = UserGachaData.Instance;
+        gachaName.Text = GameMasterData.Instance.gachaData.GetGachaName(draw.SelectedGachaId);
         tutorialObj.Active = draw.SelectedGachaId == GAME_DEF.TUTORIAL_GACHA_ID;
         defObj.Active = !tutorialObj.Active;
         (playOne.Active, playTen.Active) = (!draw.IsSelected10Ren, draw.IsSelected10Ren);
