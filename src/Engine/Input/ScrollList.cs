@@ -11,6 +11,7 @@ public class ScrollList : Component
 {
     const float DragStart = 11, Overshoot = 100, Throw = 0.5f, Friction = 0.92f, Rest = 0.2f, Return = 1 / 8f;
     const float WheelPush = 9;          // with the friction about 100 units a notch
+    const float ShortestBar = 48;
     const float SlideWay = 20, SlideDelay = 0.05f, SlideTime = 0.3f;
 
     enum Touch { None, Pressed, Dragging }
@@ -192,7 +193,7 @@ public class ScrollList : Component
     {
         if (Track is not { Below: [var bar, ..] }) return;
         bar.Active = Span > 0;
-        float height = Track.Size.Y * Math.Min(1, Object.Size.Y / Math.Max(1, content!.Size.Y));
+        float height = Math.Min(Track.Size.Y, Math.Max(ShortestBar, Track.Size.Y * Object.Size.Y / Math.Max(1, content!.Size.Y)));
         bar.Size = bar.Size with { Y = height };
         bar.Anchor = bar.Pivot = new(0.5f, 1);
         bar.Y = -(Track.Size.Y - height) * Percent;

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Save;
 using Game.Ui;
 
 namespace Game.Popups.GachaShop.Shops;
@@ -61,33 +60,5 @@ public abstract class CountPop : PopBase
         Count = count;
         countText.Text = MyUtil.numberFormat(count);
         ShowCount();
-    }
-}
-
-/// <summary>What an item is, at the top of a question about it: small beside its words, or large above them.</summary>
-public sealed class ItemCard : Component
-{
-    [Wired] GameObject small, large;
-    [Wired] Image stage;
-    [Wired] RarityIcon rarity;
-    [Wired] List<ItemIcon> icons;
-    [Wired] List<Label> nameText, itemText, noteText, numText;
-
-    /// <summary>How many the player has; of what he can have only once, its kind.</summary>
-    public static (string Note, string Number) Holding(ItemParam item) => UserData.Instance.itemData is var bag && bag.CheckBuyType(item.id)
-        ? ("もっている数", "×" + Pro.FromNumberToStringWithLimit(bag.GetItemCount(item.id)))
-        : (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace("_", "の"), "");
-
-    public void Show(ItemParam item, bool isLarge)
-    {
-        (small.Active, large.Active) = (!isLarge, isLarge);
-        int form = isLarge ? 1 : 0;
-        Object.Size = (isLarge ? large : small).Size;
-        stage.Sprite = Content.Sprite($"showcase-{item.rarity}".ToLowerInvariant());
-        rarity.SetRarity(item.rarity);
-        icons[form].SetItem(item.id);
-        nameText[form].Text = item.name;
-        itemText[form].Text = GameUtils.ReplaceText(item.text);
-        (noteText[form].Text, numText[form].Text) = Holding(item);
     }
 }

@@ -121,7 +121,7 @@ public sealed class ItemSellAttentPop : PopBase
 {
     public const int BtnSell = 2;
 
-    [Wired] MyInfiniteScroller sc;
+    [Wired] Shelf shelf;
     [Wired] Label totalPrice;
 
     public IReadOnlyList<ItemSellParam> Entries { get; private set; } = [];
@@ -130,7 +130,7 @@ public sealed class ItemSellAttentPop : PopBase
     {
         Entries = sale.Chosen;
         totalPrice.Text = $"{sale.TotalPrice:#,0}";
-        sc.Reset(Entries.Count, toTop: true);
+        shelf.Show(Entries.Count, toTop: true);
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnSell);

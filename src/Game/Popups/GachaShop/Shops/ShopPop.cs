@@ -15,7 +15,7 @@ public sealed class ShopPop : WaresPop
 
     [Wired] Storefront front;
     /// <summary>Things that are used stand in rows; those that are looked at in cells, with larger pictures.</summary>
-    [Wired] MyInfiniteScroller rows, cells;
+    [Wired] Shelf rows, cells;
     [Wired] GameObject targetObj, premiumPurse;
 
     ShopParam shop = null!;
@@ -54,9 +54,9 @@ public sealed class ShopPop : WaresPop
     void ReUpdateNodes(bool toTop)
     {
         Entries = Shelves.Shop(shop);
-        rows.Object.Parent!.Active = shop.category is ShopCategory.TURI || Entries.All(ware => ware.IsRod);
-        cells.Object.Parent!.Active = !rows.Object.Parent.Active;
-        (rows.Object.Parent.Active ? rows : cells).Reset(Entries.Count, toTop);
+        rows.Active = shop.category is ShopCategory.TURI || Entries.All(ware => ware.IsRod);
+        cells.Active = !rows.Active;
+        (rows.Active ? rows : cells).Show(Entries.Count, toTop);
         targetObj.Active = User.eventData.GetEventState(TutorialEvent) is UserEventData.EventState.READY && TutorialRod >= 0;
     }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Ui;
 
 namespace Game.Popups.GachaShop.Shops;
 
@@ -9,8 +8,7 @@ public sealed class Storefront : Component
     const float ThanksSeconds = 2.5f;
 
     [Wired] Label title, words;
-    [Wired] Image stripes, wall, view, keeper;
-    [Wired] ItemIcon keepsake;
+    [Wired] Image stripes, wall, view, keeper, keepsake;
     [Wired] Clip joy;
 
     Look? look;
@@ -28,10 +26,12 @@ public sealed class Storefront : Component
         title.Text = name;
         look = LookOf(counter);
         if (look is null) return;
-        keeper.Sprite = Master.npcData.GetIconSpriteString(look.Keeper);
+        keeper.Sprite = GameMasterData.Instance.npcData.GetIconSpriteString(look.Keeper);
         keeper.SetNativeSize();
         (stripes.Color, wall.Color) = (Color.Parse(look.Awning), Color.Parse(look.Wall));
-        keepsake.SetPicture(Content.Sprite(look.Keepsake));
+        keepsake.Sprite = Content.Sprite(look.Keepsake);
+        keepsake.SetNativeSize();
+        Pro.ChangeRectSize(keepsake.Object, keepsake.Object.Parent!, SIZE_CHANGE.BOTH);
         Say(look.Line);
     }
 
@@ -58,6 +58,4 @@ public sealed class Storefront : Component
         joy.Play();
         thanking = After(ThanksSeconds, () => Say(glad.Line));
     }
-
-    static GameMasterData Master => GameMasterData.Instance;
 }

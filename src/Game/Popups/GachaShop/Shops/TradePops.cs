@@ -8,7 +8,7 @@ namespace Game.Popups.GachaShop.Shops;
 public sealed class TradeShopPop : ChoicePop<TradeItemParam>
 {
     [Wired] Storefront front;
-    [Wired] MyInfiniteScroller sc;
+    [Wired] Shelf shelf;
     [Wired] GameObject noItemObj;
 
     TradeShopParam shop = null!;
@@ -30,7 +30,7 @@ public sealed class TradeShopPop : ChoicePop<TradeItemParam>
     {
         Entries = Shelves.Trades(shop);
         noItemObj.Active = Entries.Count == 0;
-        sc.Reset(Entries.Count, toTop: true);
+        shelf.Show(Entries.Count, toTop: true);
     }
 }
 
@@ -62,7 +62,7 @@ public sealed class TradeItemNode : Component, INode
         goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
         icon.SetItem(item.id);
         Object.Name = nameText.Text = item.name;
-        (noteText.Text, numText.Text) = ItemCard.Holding(item);
+        (noteText.Text, numText.Text) = ItemCard.Fact(item);
         foreach (var (i, node) in nodes.Index()) node.Show(offer.passItemList.ElementAtOrDefault(i), trades: 1);
         (string look, buttonText.Text) = isSoldOut ? ("ボタン_06_グレー", "交換ずみ") : TradePop.Possible(offer) > 0 ? ("ボタン_06_黄", "交換") : ("ボタン_03_青", "見る");
         tradeButton.Sprite = Content.Sprite(look);

@@ -73,8 +73,9 @@ public sealed class WareNode : Component, INode
         isOffered = isStrict ? ware.Most > 0 : !isSoldOut;
         goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
         icon.SetItem(ware.ItemID);
-        Object.Name = nameText.Text = ware.Item.name;
-        var (note, number) = ware.Note is { } own ? (own, "") : ware.IsRod ? ("釣りパワー", $"+{ware.Item.value:0}") : ItemCard.Holding(ware.Item);
+        Object.Name = ware.Item.name;
+        nameText.Text = noteText is null ? ItemCard.InTwoLines(ware.Item.name, nameText, "・", "の", "な") : ware.Item.name;
+        var (note, number) = ware.Note is { } own ? (own, "") : ItemCard.Fact(ware.Item);
         noteText?.Text = note;
         numText?.Text = number;
         buyButton.Sprite = Content.Sprite(isOffered ? "つりマート_商品ボタン_コイン" : "ボタン_06_グレー");
