@@ -21,7 +21,7 @@ public sealed class ItemIcon : Component
     {
         var items = GameMasterData.Instance.itemData;
         if (items.GetItemData(id) is not { } item) return;
-        SetPicture(items.GetItemSprite(id));
+        SetPicture(item.category is ItemCategory.IKESU_BACK ? Content.Sprite($"{id}_smn") : items.GetItemSprite(id));
         if (item.category is ItemCategory.WALL or ItemCategory.FLOOR_H) ShowAsSample();
         bg?.Sprite = Content.Sprite(SPRITE_NAME + item.rarity);
         rarity?.SetRarity(item.rarity);

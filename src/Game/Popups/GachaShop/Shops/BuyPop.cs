@@ -13,7 +13,7 @@ public sealed class BuyPop : CountPop
 
     [Wired] List<Image> currency;
     [Wired] Label beforeText, afterText, buyText, powerBefore, powerAfter;
-    [Wired] GameObject power, legal;
+    [Wired] GameObject power, legal, wallet;
 
     Action<int> buySuccessAction = null!;
 
@@ -26,6 +26,7 @@ public sealed class BuyPop : CountPop
         card.Show(ware.Item, isLarge: !ware.ComesInNumbers);
         chooser.Active = ware.ComesInNumbers;
         legal.Active = ware.Pay is ShopPayCase.Dia;
+        wallet.Active = ware.Pay is not (ShopPayCase.PreTicket or ShopPayCase.TuriCoin);
         foreach (var image in currency) image.Sprite = ware.Currency.Sprite;
         power.Active = ware.IsRod;
         int now = UserData.Instance.mainData.GetPower();

@@ -8,7 +8,7 @@ namespace Game.Popups.GachaShop.Shops;
 public sealed class Shelf : Component
 {
     /// <summary>Above the first row and below the last, together.</summary>
-    const float Margin = 18;
+    const float Margin = 20;
 
     [Wired] MyInfiniteScroller list;
     /// <summary>From one line to the next.</summary>

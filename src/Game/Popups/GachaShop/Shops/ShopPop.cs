@@ -58,6 +58,7 @@ public sealed class ShopPop : WaresPop
         cells.Active = !rows.Active;
         (rows.Active ? rows : cells).Show(Entries.Count, toTop);
         targetObj.Active = User.eventData.GetEventState(TutorialEvent) is UserEventData.EventState.READY && TutorialRod >= 0;
+        front.SetBusy(targetObj.Active);
     }
 }
 

@@ -44,11 +44,8 @@ public sealed class Storefront : Component
         if (picture is not null) view.Object.Size *= wall.Object.Size.X / view.Object.Size.X;
     }
 
-    public void Say(string line)
-    {
-        thanking?.Kill();
-        words.Text = GameUtils.ReplaceText(line);
-    }
+    /// <summary>Words and keepsake make room for something that the keeper has to point out.</summary>
+    public void SetBusy(bool flag) => words.Object.Parent!.Active = keepsake.Active = !flag;
 
     /// <summary>The keeper is glad of a bargain, and then says his line again.</summary>
     public void Thank()
@@ -57,5 +54,11 @@ public sealed class Storefront : Component
         Say(glad.Thanks);
         joy.Play();
         thanking = After(ThanksSeconds, () => Say(glad.Line));
+    }
+
+    void Say(string line)
+    {
+        thanking?.Kill();
+        words.Text = GameUtils.ReplaceText(line);
     }
 }

@@ -46,6 +46,7 @@ public abstract class WaresPop : ChoicePop<Ware>
 public sealed class WareNode : Component, INode
 {
     const float SoldOutAlpha = 0.5f;
+    const int LongName = 10;
 
     [Wired] Group goods;
     [Wired] ItemIcon icon;
@@ -74,7 +75,7 @@ public sealed class WareNode : Component, INode
         goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
         icon.SetItem(ware.ItemID);
         Object.Name = ware.Item.name;
-        nameText.Text = noteText is null ? ItemCard.InTwoLines(ware.Item.name, nameText, "・", "の", "な") : ware.Item.name;
+        ShowName(ware.Item.name);
         var (note, number) = ware.Note is { } own ? (own, "") : ItemCard.Fact(ware.Item);
         noteText?.Text = note;
         numText?.Text = number;
@@ -82,6 +83,14 @@ public sealed class WareNode : Component, INode
         currency.Active = !isSoldOut;
         currency.Sprite = ware.Currency.Sprite;
         priceText.Text = isSoldOut ? "売り切れ" : MyUtil.numberFormat(ware.Price);
+    }
+
+    /// <summary>A long name is never cut: outfits differ in their last letters alone. A cell has two lines for it, a row smaller letters.</summary>
+    void ShowName(string name)
+    {
+        bool isCell = noteText is null;
+        nameText.Text = isCell ? ItemCard.InTwoLines(name, nameText, "・", "の", "な") : name;
+        if (!isCell) nameText.FontSize = name.Length > LongName ? 22 : 26;
     }
 }
 
