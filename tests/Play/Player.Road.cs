@@ -44,6 +44,9 @@ sealed partial class Player
         ["ItemPop"] = AnswerBag,
         ["PassItemPop"] = () => ["Ok"],
         ["PassFishPop"] = AnswerFishList,
+        ["ShopPop"] = () => new Game.Popups.GachaShop.Shops.Ware(3002, ShopPayCase.Coin).Most > 0 ? ["Watch", "Close"] : ["Close"],
+        ["BuyPop"] = () => ["Buy"],
+        ["RodKakuninPop"] = () => ["Equip"],
         ["TutorialPop"] = () => ["Next", "Close"],
         ["TuriResultPop"] = () => ["Skip", "ToPond", "Home"],
     };
