@@ -7,6 +7,7 @@ public static class Ease
     public static float OutQuad(float t) => t * (2 - t);
     public static float InOutQuart(float t) => t < 0.5f ? 8 * t * t * t * t : 1 - MathF.Pow(2 - 2 * t, 4) / 2;
     public static float InSine(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
+    public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static float InCubic(float t) => t * t * t;
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * t - 10);
     public static float OutQuint(float t) => 1 - MathF.Pow(1 - t, 5);
@@ -21,6 +22,7 @@ public static class Ease
         nameof(OutQuad) => OutQuad,
         nameof(InOutQuart) => InOutQuart,
         nameof(InSine) => InSine,
+        nameof(InOutSine) => InOutSine,
         nameof(InCubic) => InCubic,
         nameof(InExpo) => InExpo,
         nameof(OutQuint) => OutQuint,

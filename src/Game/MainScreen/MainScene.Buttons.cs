@@ -45,7 +45,8 @@ public sealed partial class MainScene
         new(BtnFriend, friendUI, GAME_DEF.SE_18_OK, OpenFriendPop),
         new(BtnRand, randUI, GAME_DEF.SE_18_OK, GoSomewhere),
         new(BtnHome, homeUI, GAME_DEF.SE_18_OK, _gameManager.OutFriendHome),
-        new(BtnFeed, feedLogUI),
+        new(BtnProfile, profUI, GAME_DEF.SE_18_OK, () => Open<FriendProfilePop>()),
+        new(BtnFeed, feedLogUI, GAME_DEF.SE_18_OK, FeedLogPopOpen),
     ];
 
     void ListenToButtons()
@@ -63,7 +64,7 @@ public sealed partial class MainScene
 
             void Press() => onButtonFlag = button.Number;
         }
-        IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI, controller, banner, homeUI, randUI, friendUI, feedLogUI];
+        IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI, controller, banner, homeUI, randUI, friendUI, feedLogUI, profUI];
         foreach (var part in parts)
             if (part is not ButtonUI || buttons.Values.Any(button => button.Place == part)) _uiList.Add(new(part.Object));
         SetUIAble(false);

@@ -93,7 +93,9 @@ public sealed partial class MainScene
     {
         bool isKnown = User.eventData.IsOver(PHONE_EVENT);
         foreach (var button in (ReadOnlySpan<ButtonUI>)[homeUI, randUI, friendUI, feedLogUI]) SetActive(button, flag && isKnown, isOnce);
+        SetActive(profUI, flag && isKnown, isOnce);
         if (!isKnown) return;
+        if (flag) UpdateProfUI();
         SetIkesuBtnActive(!flag, isOnce);
         SetItemBtnActive(!flag, isOnce);
         SetItemUIActive(!flag, isOnce);

@@ -28,7 +28,7 @@ public sealed partial class MainScene
         Run(StartWarpFromMap(question.areaPos));
     }
 
-    IEnumerator<Wait> StartWarpFromMap(Vector2 to)
+    internal IEnumerator<Wait> StartWarpFromMap(Vector2 to)
     {
         User.achieveData.AddAchieveCount(AchieveType.MAP_JUMP, 1);
         yield return _gameManager.Run(_gameManager.StartWarp(to, OutsideArea.OUTSIDE_AREA_ID, Direction.DOWN));

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Ads;
+using Game.Popups.Aquarium.Tank;
 using Game.Popups.SocialQuest;
 using Game.Ui;
 
@@ -40,6 +41,11 @@ public sealed partial class MainScene
         }),
         new(() => IsTrialIslandDue, TrialIslandPopOpen),
         new(() => IslandRestartFlag && !_gameManager.IsLimitation, IslandRestartPopOpen),
+        new(() => TankNoticeFlag && !_gameManager.IsLimitation, () =>
+        {
+            TankNoticeFlag = false;
+            Open<TankNoticePop>();
+        }),
         new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
         {
             noticeAnim.animFlag = true;

@@ -1,7 +1,49 @@
+using Engine;
+using Game.Popups.Aquarium.Tank;
+using Game.Save;
+using Game.Ui;
+
 namespace Game.MainScreen;
 
 // The tank at home, and those of friends.
 public sealed partial class MainScene
 {
-    public void TankPopOpen(int type) => GoOnWithout($"tank {type}");
+    /// <summary>The card of the friend whom the player visits.</summary>
+    [Wired] TankProfileUI profUI;
+
+    /// <summary>Friends have fed the player's fish, and nobody has told him yet.</summary>
+    bool TankNoticeFlag;
+
+    /// <summary>Those who play a newer version may wear and say what this one can't show.</summary>
+    public static bool CheckVerFromFeedList() => Server.FeedPlayerList.TrueForAll(visit => UserProfileData.CheckVersion(visit.AppVer));
+
+    /// <summary>The own tank first asks who has fed, and opens whatever the answer.</summary>
+    public void TankPopOpen(int type)
+    {
+        if ((TANK_TYPE)type is TANK_TYPE.OWN) Server.GetFeedingListRequest(null, _ => OpenTank(), _ => OpenTank());
+        else OpenTank();
+
+        void OpenTank()
+        {
+            pops.Get<TankPop>().tankType = (TANK_TYPE)type;
+            Open<TankPop>();
+        }
+    }
+
+    public void FeedLogPopOpen()
+    {
+        if (CheckVerFromFeedList()) Open<FeedLogPop>();
+        else Refuse(ERROR_TYPE.VerDiff);
+    }
+
+    public void UpdateProfUI() => profUI.SetUI(TANK_TYPE.FRIEND);
+
+    /// <summary>At the start the server has told who has fed meanwhile.</summary>
+    void OnFeedingsKnown()
+    {
+        var (tank, fed) = (User.tankData, Server.BaitCountList);
+        User.achieveData.UpdateAchieveMaxCount(AchieveType.GetFed, fed.Sum(), true);
+        TankNoticeFlag = tank.GetFavoriteFishID() != UserTankData.NO_FISH
+            && (tank.GetCheckVisitorNum() < fed.Sum() || tank.GetCorrectedPoint(fed) == FeedGauge.FeedPointMax);
+    }
 }

@@ -11,6 +11,7 @@ public sealed partial class MainScene
         PondButtons.Table,
         DecorButtons.Table,
         TankButtons.Table,
+        FeedingButtons.Table,
         FishingButtons.Table,
         MapButtons.Table,
         WorldMapButtons.Table,

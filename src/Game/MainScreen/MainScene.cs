@@ -88,7 +88,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
             User.achieveData.UpdateAchieveMaxCount(AchieveType.FIRST_ANNI, 1, true);
         Server.SendProfileRequest();
         Server.GetInfoRequest(null, _ => UpdateSumapoNotice(SumapoPop.IconAll));
-        Server.GetFeedingListRequest();
+        Server.GetFeedingListRequest(null, _ => OnFeedingsKnown());
         User.profileData.SetProfileList(LIST_TYPE.NONE);
     }
 

@@ -32,14 +32,7 @@ sealed class ServerPlayer(UserData user) : IServerPlayer
             CardStickers = system.m_stickerList,
             HouseExterior = system.GetHouseExteriorID(),
             HousingItems = system.GetHousingList(),
-            Tank = new()
-            {
-                Floor = tank.GetFloorID(),
-                Back = tank.GetBackID(),
-                Theme = tank.GetThemeID(),
-                Accessories = [.. tank.GetAcceIDs().Zip(tank.GetAccePosList(), (id, pos) => new UserProfileTankAccessory(id, pos.X, pos.Y))],
-                Fishes = tank.GetFishIDList(),
-            },
+            Tank = tank.ToProfile(),
             PigSkin = system.GetPigSkinID(),
         };
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.Save;
 
 namespace Game.World;
@@ -133,5 +134,6 @@ public sealed partial class GameManager : Component
     public Vector2 GetAreaTilePos(float x, float y) => m_areaManager.GetAreaTilePos(x, y);
     public void MoveableBridgeSetActive(bool isActive) => m_areaManager.MoveableBridgeSetActive(isActive);
     public void ChangeFishAreaJudge(bool flag) => m_areaManager.ChangeFishAreaJudge(flag);
+    public void UpdateTankIcon() => m_areaManager.GetNowArea()?.Object.All<TankSight>().FirstOrDefault()?.UpdateIcon();
     public void SetHouseExterior() => m_areaManager.SetExterior();
 }

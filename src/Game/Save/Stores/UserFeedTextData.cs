@@ -35,6 +35,9 @@ public sealed class UserFeedTextData() : RecordStore<UserFeedTextState>(state =>
         else createPlayData();
     }
 
+    /// <summary>The greeting before or behind one; the first follows the last.</summary>
+    public static int Turned(int id, int by) => MyUtil.ClampListCount(id - 1 + by, TEXT_MAX) + 1;
+
     /// <summary>Null beyond the greetings that there are.</summary>
     public string? GetTextName(int id) => Existing(id)?.name;
 

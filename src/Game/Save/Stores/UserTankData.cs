@@ -9,8 +9,8 @@ public sealed class UserTankData : ValueStore
 {
     public const int FISH_MAX = 30;
     public const int ACCE_MAX = 40;
+    public const int NO_FISH = -1;
 
-    const int NO_FISH = -1;
     const int FREE_SLOT = 0;
     const int BAIT_MAX = 10;
     const int FEED_POINT_MAX = 100;
@@ -87,18 +87,33 @@ public sealed class UserTankData : ValueStore
         }
     }
 
+    /// <summary>As visitors see it.</summary>
+    public UserProfileTank ToProfile() => new()
+    {
+        Floor = GetFloorID(),
+        Back = GetBackID(),
+        Theme = GetThemeID(),
+        Accessories = [.. m_acceIDList.Zip(m_accePosList, (id, pos) => new UserProfileTankAccessory(id, pos.X, pos.Y))],
+        Fishes = GetFishIDList(),
+    };
+
     // Fish
 
     public int GetFavoriteFishID() => Int("TankData.FavFishID");
 
     /// <summary>Feedings from before the tank had a favourite do not count.</summary>
-    public void SetFavoriteFishID(int id)
+    /// <param name="counted">Told when the server has said how many those were.</param>
+    public void SetFavoriteFishID(int id, Action? counted = null)
     {
         if (GetFavoriteFishID() == NO_FISH)
         {
             var server = ServerAccessManager.Instance;
             server.ResetFeedingListInterval();
-            server.GetFeedingListRequest(null, _ => UpdateFeedPoint(), null);
+            server.GetFeedingListRequest(null, _ =>
+            {
+                UpdateFeedPoint();
+                counted?.Invoke();
+            });
         }
         Set("TankData.FavFishID", id);
     }

@@ -25,6 +25,7 @@ static class RoomPoints
                 case "trade": Make<TradeEvent>(EventType.TRADE); break;
                 case "fish": FishSpawner.Put(points, thing); break;
                 case "ferry": Moor(PointMaker.Make<IslandExit>(points, EventType.CUSTOM, id, thing.At, thing.Area()), thing); break;
+                case "tank": Make<TankEvent>(EventType.AREA); break;
                 case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;
                 case "part":
                     var whole = points.All<EventArea>().First(area => area.m_id == thing.Int("of"));

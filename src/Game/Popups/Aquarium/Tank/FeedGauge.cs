@@ -1,0 +1,36 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>How much friends have fed since the last presents.</summary>
+public sealed class FeedGauge : Component
+{
+    public const int FeedPointMax = 100;
+
+    const float RiseDelay = 1, RiseSeconds = 1.5f;
+
+    static readonly Color underWay = Color.Parse("#72CEF2"), full = Color.Parse("#FFEB4D");
+
+    [Wired] Image gageImage;
+    [Wired] Label gageText;
+
+    Tween? gageSeq;
+
+    public int currentPoint { get; private set; }
+
+    public bool IsFull => currentPoint >= FeedPointMax;
+
+    /// <param name="rises">From empty, once the player has had a look around.</param>
+    public void UpdateGage(bool rises = false)
+    {
+        currentPoint = UserData.Instance.tankData.GetCorrectedPoint(ServerAccessManager.Instance.BaitCountList);
+        float part = (float)currentPoint / FeedPointMax;
+        gageText.Text = GAME_DEF.GetFractionText(currentPoint, FeedPointMax);
+        gageImage.Color = IsFull ? full : underWay;
+        gageImage.Fill = rises ? 0 : part;
+        gageSeq?.Kill();
+        if (rises) gageSeq = gageImage.FillTo(part, part * RiseSeconds).Delay(RiseDelay);
+    }
+}

@@ -1,0 +1,64 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+using Game.Ui;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>Who has fed the player's fish, and what they said. A press on one of them returns the visit.</summary>
+public sealed class FeedLogPop : PopBase
+{
+    public const int BtnHouse = 2;
+
+    const int LogMax = 100;
+
+    [Wired] MyInfiniteScroller sc;
+    [Wired] GameObject noLogObj;
+
+    List<FeedPlayerProfile> logList = [];
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        logList = ServerAccessManager.Instance.FeedPlayerList;
+        noLogObj.Active = logList.Count == 0;
+        sc.Reset(Math.Min(logList.Count, LogMax), toTop: true);
+        UserData.Instance.tankData.SetCheckLogNum();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public FeedPlayerProfile? GetProfile(int index) => logList.ElementAtOrDefault(index);
+
+    /// <summary>That of the row which was pressed.</summary>
+    public FeedPlayerProfile? GetProfile() => GetProfile(onButtonNo);
+}
+
+/// <summary>One visit in the log.</summary>
+public sealed class FeedLogNode : Component, INode
+{
+    const string Silence = "…………";
+
+    [Wired] FeedLogPop pop;
+    [Wired] Fitted playerImage, itemImage;
+    [Wired] Label playerName, chatText;
+
+    /// <summary>His fish are hungry.</summary>
+    [Wired] GameObject ableMark;
+
+    int nodeIndex;
+
+    public void OnUpdateData(int index, int range)
+    {
+        nodeIndex = index;
+        var visit = index < range ? pop.GetProfile(index) : null;
+        Active = visit is not null;
+        if (visit is null) return;
+        var (user, master) = (UserData.Instance, GameMasterData.Instance);
+        ableMark.Active = user.tankData.CanFeeding(visit.FriendHash);
+        playerName.Text = Label.Plain(visit.Name);
+        playerImage.Show(user.systemData.GetBodySkinFrontSprite(visit.BodyID));
+        itemImage.Show(master.itemData.GetItemSprite(master.itemData.GetItemIDFromBaitID(visit.BaitID)));
+        chatText.Text = master.WordData.GetSentence(visit.MsgIDs) is { Length: > 0 } greeting ? greeting : Silence;
+    }
+
+    protected override void Start() => RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (FeedLogPop.BtnHouse, nodeIndex));
+}

@@ -1,0 +1,80 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+using static Game.Save.UserTankData;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>Who is to swim in the tank: the main fish and thirty slots. Nothing of it is kept until the player says so.</summary>
+public sealed class TankFishListPop : PagedPop<TankFishCell>
+{
+    public const int BtnOk = 2, BtnMainChange = 3, BtnShuffle = 4, BtnBatchChange = 5, BtnLeft = 6, BtnRight = 7, BtnSubChange = 8;
+
+    [Wired] MainFishCard mainFish;
+    [Wired] Label fishNum;
+
+    /// <summary>Point at the main fish until there is one, then at the way on.</summary>
+    [Wired] GameObject tutorialObj, tutorialEndObj;
+
+    public int mainTempID { get; private set; } = NO_FISH;
+
+    /// <summary>The window that chooses fish changes this very list.</summary>
+    public List<int> subTempIDs { get; private set; } = [];
+
+    /// <summary>The one that friends have fed would be replaced.</summary>
+    public bool IsMainChange => Own.GetFavoriteFishID() is var stored and not NO_FISH && stored != mainTempID;
+
+    protected override int Count => subTempIDs.Count;
+
+    static UserTankData Own => UserData.Instance.tankData;
+
+    public static string FilledText(List<int> slots) => GAME_DEF.GetFractionText(slots.Count(id => id != NO_FISH), FISH_MAX);
+
+    public void SetInitData(bool isTutorial)
+    {
+        (mainTempID, subTempIDs) = (Own.GetFavoriteFishID(), Own.GetFishIDList());
+        (tutorialObj.Active, tutorialEndObj.Active) = (isTutorial, false);
+    }
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        mainFish.SetFish(mainTempID);
+        UpdateNodes();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public void SetTempData(int id)
+    {
+        mainTempID = id;
+        if (tutorialObj.Active) (tutorialObj.Active, tutorialEndObj.Active) = (false, true);
+    }
+
+    /// <summary>Any fish into every slot.</summary>
+    public void SetRandumList()
+    {
+        if (UserData.Instance.fishData.GetThreeStarsFishIDs() is not { Count: > 0 } kinds) return;
+        for (int slot = 0; slot < subTempIDs.Count; slot++) subTempIDs[slot] = kinds[Chance.Int(0, kinds.Count - 1)];
+        UpdateNodes();
+    }
+
+    /// <param name="gaugeEmptied">A first main fish begins with nothing, as soon as the server has counted.</param>
+    public void SaveTempData(Action gaugeEmptied)
+    {
+        Own.SetFavoriteFishID(mainTempID, gaugeEmptied);
+        Own.SetFishIDList(subTempIDs);
+    }
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose, BtnMainChange, BtnLeft, BtnRight, BtnShuffle, BtnBatchChange, BtnOk);
+        MakeCells(columns: 4, rows: 3, pitch: new(134, 138), BtnSubChange);
+    }
+
+    protected override void UpdateNodes()
+    {
+        base.UpdateNodes();
+        fishNum.Text = FilledText(subTempIDs);
+    }
+
+    protected override void Fill(TankFishCell cell, int index) => cell.SetFish(subTempIDs[index]);
+}

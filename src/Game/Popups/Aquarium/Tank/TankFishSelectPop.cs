@@ -1,0 +1,109 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+using static Game.Save.UserTankData;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>The kinds with three stars, of which the player chooses the main fish, the fish of one slot, or many at once.</summary>
+public sealed class TankFishSelectPop : PagedPop<TankFishCell>
+{
+    public const int BtnOk = 2, BtnLeft = 3, BtnRight = 4, BtnRemove = 5, BtnSelect = 8;
+    public const int StateMain = 0, StateBatch = 1, StateSub = 3;
+
+    [Wired] GameObject subObj, batchObj, noFish, okButton, tutorialObj, tutorialEndObj;
+    [Wired] MainFishCard mainObj;
+    [Wired] Label hint, selNum;
+
+    List<int> fishList = [], subTempList = [];
+
+    /// <summary>The one slot that is being filled.</summary>
+    int setIndex = -1;
+    bool isTutorial;
+
+    public int state { get; private set; }
+    public int mainTempID { get; private set; } = NO_FISH;
+
+    protected override int Count => fishList.Count;
+
+    /// <param name="num">The slot, where one is being filled.</param>
+    public void SetInitState(int state, int num)
+    {
+        (this.state, setIndex) = (state, num);
+        (mainObj.Active, subObj.Active, batchObj.Active) = (state is StateMain, state is not StateMain, state is StateBatch);
+        hint.Text = state is StateBatch ? "生き物をおして、数をきめます。" : $"{num + 1}番に入れる生き物をえらびます。";
+    }
+
+    /// <param name="sub">Is changed in place.</param>
+    public void SetInitData(int main, List<int> sub, bool isTutorial) => (mainTempID, subTempList, this.isTutorial) = (main, sub, isTutorial);
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        (fishList, currentPage) = (UserData.Instance.fishData.GetThreeStarsFishIDs(), 0);
+        noFish.Active = fishList.Count == 0;
+        UpdateNodes();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public int GetSelectFishID() => fishList[selIndex];
+
+    /// <summary>Slots that hold the kind that was pressed.</summary>
+    public int GetSelectFishNum() => CountOf(GetSelectFishID());
+
+    /// <summary>Slots that could hold it.</summary>
+    public int GetMaxNum() => GetSelectFishNum() + CountOf(NO_FISH);
+
+    public void SetMainFish()
+    {
+        mainTempID = GetSelectFishID();
+        UpdateNodes();
+    }
+
+    /// <summary>A second press takes it out again.</summary>
+    public void SetSubFish()
+    {
+        subTempList[setIndex] = subTempList[setIndex] == GetSelectFishID() ? NO_FISH : GetSelectFishID();
+        UpdateNodes();
+    }
+
+    /// <summary>More go into the first free slots; too many leave the last ones.</summary>
+    public void SetSubFishNum(int num)
+    {
+        int kind = GetSelectFishID();
+        num = Math.Clamp(num, 0, GetMaxNum());
+        while (CountOf(kind) > num) subTempList[subTempList.LastIndexOf(kind)] = NO_FISH;
+        while (CountOf(kind) < num) subTempList[subTempList.IndexOf(NO_FISH)] = kind;
+        UpdateNodes();
+    }
+
+    public void SubListRemove()
+    {
+        for (int slot = 0; slot < subTempList.Count; slot++) subTempList[slot] = NO_FISH;
+        UpdateNodes();
+    }
+
+    protected override void Init()
+    {
+        SetButtons(BtnRemove, BtnLeft, BtnRight, BtnClose, BtnOk);
+        MakeCells(columns: 5, rows: 4, pitch: new(120, 140), BtnSelect);
+    }
+
+    protected override void UpdateNodes()
+    {
+        base.UpdateNodes();
+        mainObj.SetFish(mainTempID);
+        selNum.Text = TankFishListPop.FilledText(subTempList);
+        okButton.Active = state is not StateMain || mainTempID != NO_FISH;
+        tutorialObj.Active = isTutorial && !okButton.Active;
+        tutorialEndObj.Active = isTutorial && okButton.Active;
+    }
+
+    protected override void Fill(TankFishCell cell, int index)
+    {
+        int kind = fishList[index];
+        if (state is StateBatch) cell.SetFish(kind, count: CountOf(kind));
+        else cell.SetFish(kind, isChosen: kind == (state is StateMain ? mainTempID : subTempList[setIndex]));
+    }
+
+    int CountOf(int kind) => subTempList.Count(id => id == kind);
+}

@@ -1,0 +1,31 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Popups.Aquarium.Tank;
+
+// Pictures of the tank. Each tells by a button's number when it is done.
+public sealed partial class TankPop
+{
+    const int ThumbWidth = 100, ThumbHeight = 200;
+
+    /// <summary>The tank with its stand, and the parts of it that the invitation and the small picture show.</summary>
+    [Wired] GameObject capArea, capAreaTank, sendImageArea;
+
+    /// <summary>Only pictures for others carry it.</summary>
+    [Wired] GameObject badge;
+
+    public Picture? CapturedImage { get; private set; }
+
+    public void ScreenShotTank() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea, show: [badge]);
+
+    /// <summary>A card that asks others to come and feed.</summary>
+    public void CaptureForDeepLink() => Capture.Take(tank =>
+        FeedInvitation.Take(tank.Cut(capAreaTank), card => (CapturedImage, onButtonFlag) = (card, BtnCapturedDL)), only: capArea);
+
+    /// <summary>The small picture that goes to the server. Where it can't be written the old one stays, and the player may still leave.</summary>
+    public void ScreenShot() => Capture.Take(tank =>
+    {
+        if (SysUtil.SaveImageFile("TankThumb", tank.Cut(sendImageArea).Fit(ThumbWidth, ThumbHeight))) ServerAccessManager.Instance.SendHouseImageRequest();
+        onButtonFlag = BtnSent;
+    }, only: capArea);
+}

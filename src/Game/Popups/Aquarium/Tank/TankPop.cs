@@ -1,0 +1,141 @@
+using Engine;
+using Game.Save;
+using Game.Server;
+using Game.Ui;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>The player's own tank, that of the friend whom he visits, or his own while he is shown how to fill it.</summary>
+public enum TANK_TYPE { OWN, FRIEND, TUTORIAL }
+
+/// <summary>The display tank. At home the player fills and decorates it and collects presents; at a friend's he feeds.</summary>
+public sealed partial class TankPop : PopBase
+{
+    public const int BtnUI = 2, BtnList = 3, BtnDesign = 4, BtnReceive = 5, BtnShare = 6, BtnLog = 7, BtnFeed = 8, BtnProf = 9, BtnDeepLink = 10,
+        BtnCapturedDL = 98, BtnCaptured = 99, BtnSent = 100;
+
+    [Wired] TankShoal shoal;
+    [Wired] Image backImage, floorImage, themeImage;
+    [Wired] ThemeList themes;
+    [Wired] FeedingAnim feedAnim;
+
+    /// <summary>All that lies over the tank, and the part of it that the player can switch off.</summary>
+    [Wired] GameObject controls, uis;
+    [Wired] Image uiImage;
+    [Wired] Label uiText;
+    [Wired] TankProfileUI profileUI;
+
+    [Wired] GameObject myUI, tutorialObj, tutorialClose;
+    [Wired] MainFishCard gageObj;
+    [Wired] FeedGauge gauge;
+    [Wired] Image btnImage;
+
+    [Wired] GameObject followerUI, cardButton, feedObj;
+    [Wired] MainFishCard friendsFish;
+    [Wired] Countdown blockObj;
+
+    public TANK_TYPE tankType { get; set; }
+
+    /// <summary>Whose tank shows; null for the player's own.</summary>
+    public UserProfile? friendProfile { get; private set; }
+
+    static UserTankData Own => UserData.Instance.tankData;
+
+    UserProfileTank Tank => friendProfile?.Tank ?? Own.ToProfile();
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        friendProfile = IsFriend() ? UserData.Instance.profileData.GetUserProfile() : null;
+        ReUpdateData();
+        TankVisualUpdate();
+        SwitchTankTypeUI();
+        ShowUI(true);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    public bool IsTutorial() => tankType is TANK_TYPE.TUTORIAL;
+    public bool IsFriend() => tankType is TANK_TYPE.FRIEND;
+
+    /// <summary>The player has chosen his first fish. All that is left to show him is the way out.</summary>
+    public void SetTutorialFlag()
+    {
+        if (!IsTutorial()) return;
+        tankType = TANK_TYPE.OWN;
+        tutorialClose.Active = true;
+    }
+
+    /// <summary>Other fish are in it.</summary>
+    public void ReUpdateData()
+    {
+        int mainID = friendProfile?.FavoriteFish ?? Own.GetFavoriteFishID();
+        shoal.ReUpdateData(Tank.Fishes, mainID);
+        (IsFriend() ? friendsFish : gageObj).SetFish(mainID);
+        UpdateGage();
+        ResetProfile();
+    }
+
+    public void TankVisualUpdate()
+    {
+        var (tank, items) = (Tank, GameMasterData.Instance.itemData);
+        backImage.Sprite = items.GetItemSprite(tank.Back);
+        floorImage.Sprite = items.GetItemSprite(tank.Floor);
+        themeImage.Sprite = items.GetItemSprite(tank.Theme);
+        themes.SetThemeActive(tank.Theme);
+    }
+
+    public void UpdateGage()
+    {
+        gauge.UpdateGage(rises: true);
+        btnImage.Sprite = Content.Sprite(gauge.IsFull ? "お土産受け取るボタン1" : "お土産受け取るボタン2");
+    }
+
+    public void ResetProfile() => profileUI.SetUI(tankType);
+
+    /// <summary>The button to feed with, or how long its fish will not be hungry.</summary>
+    public void SetFriendUI()
+    {
+        if (friendProfile is not { FriendHash: var hash }) return;
+        feedObj.Active = Own.CanFeeding(hash);
+        blockObj.Active = !feedObj.Active;
+        blockObj.CountTo(Own.GetNextTime(hash), SetFriendUI);
+    }
+
+    public void SwitchUI() => ShowUI(!uis.Active);
+
+    /// <summary>Other windows need the room while the tank is redecorated.</summary>
+    public void SetFooterVisible(bool flag) => controls.Active = flag;
+
+    /// <param name="cnt">The kind of bait.</param>
+    public void StartAnim(int cnt, Action endAct) => feedAnim.StartAnim(friendProfile!.FavoriteFish, cnt, endAct);
+
+    protected override void Init()
+    {
+        expositionY = 0;
+        SetButtons(BtnProf, 0, BtnList, BtnDesign, BtnLog, BtnDeepLink, BtnShare, BtnFeed, BtnUI, BtnClose);
+        MyClickManager.Instance.addEventListener(btnImage.Object, _ =>
+        {
+            if (gauge.IsFull) onButtonFlag = BtnReceive;
+        });
+    }
+
+    protected override void Step()
+    {
+        if (onButtonFlag is BtnList) tutorialObj.Active = false;
+    }
+
+    void SwitchTankTypeUI()
+    {
+        followerUI.Active = cardButton.Active = IsFriend();
+        myUI.Active = !IsFriend();
+        (tutorialObj.Active, tutorialClose.Active) = (IsTutorial(), false);
+        if (IsFriend()) SetFriendUI();
+        else ServerAccessManager.Instance.GetFeedingListRequest(null, _ => UpdateGage());
+    }
+
+    void ShowUI(bool flag)
+    {
+        uis.Active = flag;
+        uiImage.Sprite = Content.Sprite(flag ? "いけすUI非表示ボタン" : "いけすUI表示ボタン");
+        uiText.Text = flag ? "UI OFF" : "UI ON";
+    }
+}
