@@ -17,8 +17,5 @@ public sealed class WordData() : RowTable<WordParam>("wordData", "単語IDが重
 
     public string GetText(int id) => GetWordData(id)?.word ?? "";
 
-    /// <summary>The words of a greeting in a row, without the empty ones.</summary>
-    public string GetSentence(IEnumerable<int> ids) => string.Join(' ', ids.Select(GetText).Where(word => word != ""));
-
     public List<WordParam> GetWordList(WORD_CATEGORY category) => [.. records.Values.Where(word => word.category == category)];
 }

@@ -14,7 +14,8 @@ public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Componen
     public const int TABS = 4;
     protected const int COLUMNS = 5, LINES = 2, NODE_NUM = COLUMNS * LINES;
 
-    [Wired] List<Image> tabImages, filterImages;
+    [Wired] List<Image> tabImages;
+    [Wired] List<Image>? filterImages;
 
     int currentTab;
     ItemFilter filter;
@@ -60,7 +61,7 @@ public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Componen
         itemIDList = GameMasterData.Instance.itemData.GetCategoryItemIDs(category).FindAll(IsListed);
         sortItemIDList = itemIDList.FindAll(id => filter is ItemFilter.None || Has(id) == (filter is ItemFilter.Have));
         foreach (var (i, tab) in tabImages.Index()) tab.Sprite = Content.Sprite(i == currentTab ? "tab-on" : "tab-off");
-        foreach (var (i, button) in filterImages.Index()) button.Sprite = Content.Sprite(i == (int)filter ? "button-leaf" : "button-paper");
+        foreach (var (i, button) in (filterImages ?? []).Index()) button.Sprite = Content.Sprite(i == (int)filter ? "button-leaf" : "button-paper");
         if (toStart) currentPage = StartPage;
         UpdateNodes();
     }
@@ -69,14 +70,8 @@ public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Componen
     protected override void Init()
     {
         foreach (var (i, tab) in tabImages.Index()) Join(tab.Object, BtnFirstTab + i);
-        foreach (var (i, button) in filterImages.Index()) Join(button.Object, BtnFirstFilter + i);
+        foreach (var (i, button) in (filterImages ?? []).Index()) Join(button.Object, BtnFirstFilter + i);
         Join(leftButton, BtnLeft);
         Join(rightButton, BtnRight);
-
-        void Join(GameObject button, int flag)
-        {
-            buttons.Add(button);
-            MyClickManager.Instance.addEventListener(button, _ => onButtonFlag = flag);
-        }
     }
 }

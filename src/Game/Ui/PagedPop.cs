@@ -58,6 +58,13 @@ public abstract class PagedPop<TCell> : PopBase where TCell : Component
         nodeBase.Active = false;
     }
 
+    /// <summary>One more button, behind those that the layout lists.</summary>
+    protected void Join(GameObject button, int flag)
+    {
+        buttons.Add(button);
+        MyClickManager.Instance.addEventListener(button, _ => onButtonFlag = flag);
+    }
+
     protected override void Step()
     {
         if (Input.Wheel != 0 && Input.Hits(Input.Position) is [var front, ..] && front.Above<PopBase>() == this) AddPage(-Math.Sign(Input.Wheel));

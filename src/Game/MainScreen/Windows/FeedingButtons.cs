@@ -98,8 +98,7 @@ static class FeedingButtons
         {
             if (isFree)
             {
-                log.Close();
-                main.pops.Shown<TankPop>()?.Close();
+                main.pops.CloseAll();
                 return;
             }
             User.profileData.SetProfile(host);          // the player stays where he is

@@ -1,3 +1,4 @@
+using Game.Popups.Aquarium;
 using Game.Popups.Aquarium.Tank;
 using Game.Save;
 using Game.Server;
@@ -66,6 +67,29 @@ static class TankButtons
             SaveFish(main, main.pops.Get<TankFishListPop>());
             warning.Close();
         }),
+
+        On<TankPop>(TankPop.BtnDesign, (main, tank) =>
+        {
+            tank.SetFooterVisible(false);
+            main.Open<TankRemodelPop>();
+        }),
+        On<TankRemodelPop>(TankRemodelPop.BtnClose, (main, list) =>
+        {
+            list.Close();
+            main.pops.Get<TankPop>().SetFooterVisible(true);
+        }, Cancel),
+        .. Browses<TankRemodelPop, MoyougaeNode>(),
+        On<TankRemodelPop>(TankRemodelPop.BtnNode, (main, list) =>
+        {
+            list.SetTankVisual();
+            main.pops.Get<TankPop>().TankVisualUpdate();
+            if (list.category is ItemData.ItemCategory.IKESU_ACCESSORY) Arrange<TankAcceMovePop>(main, list, AcceState.Move);
+        }),
+        On<TankRemodelPop>(TankRemodelPop.BtnMove, (main, list) => Arrange<TankAcceMovePop>(main, list, AcceState.Move)),
+        On<TankRemodelPop>(TankRemodelPop.BtnRemove, (main, list) => Arrange<TankAcceRemovePop>(main, list, AcceState.Remove)),
+        On<TankAcceMovePop>(TankAcceMovePop.BtnClose, (main, panel) => EndArranging(main, panel, keep: true), Cancel),
+        On<TankAcceRemovePop>(TankAcceRemovePop.BtnClose, (main, panel) => EndArranging(main, panel, keep: false), Cancel),
+        On<TankAcceRemovePop>(TankAcceRemovePop.BtnOk, (main, panel) => EndArranging(main, panel, keep: true)),
     ];
 
     /// <summary>The player's own closes when its picture has been taken.</summary>
@@ -120,5 +144,21 @@ static class TankButtons
         list.Close();
         tank.ReUpdateData();
         tank.SetTutorialFlag();
+    }
+
+    static void Arrange<T>(MainScene main, TankRemodelPop list, AcceState state) where T : PopBase, new()
+    {
+        list.Close();
+        main.pops.Get<TankPop>().SetAcceState(state);
+        main.Open<T>();
+    }
+
+    static void EndArranging(MainScene main, PopBase panel, bool keep)
+    {
+        var tank = main.pops.Get<TankPop>();
+        if (keep) tank.SaveAcce();
+        else tank.TankVisualUpdate();
+        panel.Close();
+        main.Open<TankRemodelPop>();
     }
 }

@@ -45,7 +45,11 @@ public sealed class MoyougaePop : CatalogPop<MoyougaeNode>
 
     protected override bool Has(int id) => UserData.Instance.itemData.IsGetItem(id);
 
-    protected override void Fill(MoyougaeNode cell, int index) => cell.Show(GameMasterData.Instance.itemData.GetItemData(sortItemIDList[index])!, pond);
+    protected override void Fill(MoyougaeNode cell, int index)
+    {
+        int id = sortItemIDList[index];
+        cell.Show(id, id == pond.m_backID || id == pond.m_floorID || id == pond.m_themeID || pond.accessoryID.Contains(id), pond.m_backID, GetFreeCount(id));
+    }
 
     void ShowFrame(bool flag)
     {
@@ -64,20 +68,23 @@ public sealed class MoyougaeNode : Component
     [Wired] GameObject sample, unknown, numPlate;
     [Wired] Image sampleBack, sampleFloor;
 
-    public void Show(ItemParam item, UserAquaState pond)
+    /// <param name="backID">The water before which a floor shows.</param>
+    /// <param name="freeCount">How many more of an accessory can be placed; none: any number.</param>
+    public void Show(int id, bool isUsed, int backID, int? freeCount = null)
     {
+        var item = GameMasterData.Instance.itemData.GetItemData(id)!;
         bool isGot = UserData.Instance.itemData.IsGetItem(item.id);
-        icon.SetItem(item.id, item.id == pond.m_backID || item.id == pond.m_floorID || item.id == pond.m_themeID || pond.accessoryID.Contains(item.id));
+        icon.SetItem(item.id, isUsed);
         icon.SetOwned(isGot);
         itemName.Text = isGot ? InTwoLines(item.name) : "？？？";
-        numPlate.Active = isGot && item.category is ItemCategory.IKESU_ACCESSORY;
-        itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(MoyougaePop.GetFreeCount(item.id), NUM_LIMIT);
+        numPlate.Active = isGot && freeCount is not null && item.category is ItemCategory.IKESU_ACCESSORY;
+        itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(freeCount ?? 0, NUM_LIMIT);
 
         sample.Active = item.category is ItemCategory.IKESU_BACK or ItemCategory.IKESU_FLOOR;
         if (!sample.Active) return;
         icon.SetPicture(null);
         unknown.Active = !isGot;
-        sampleBack.Sprite = isGot ? Content.Sprite($"{(item.category is ItemCategory.IKESU_BACK ? item.id : pond.m_backID)}_smn") : null;
+        sampleBack.Sprite = isGot ? Content.Sprite($"{(item.category is ItemCategory.IKESU_BACK ? item.id : backID)}_smn") : null;
         sampleFloor.Sprite = isGot && item.category is ItemCategory.IKESU_FLOOR ? GameMasterData.Instance.itemData.GetItemSprite(item.id) : null;
         (sampleBack.Active, sampleFloor.Active) = (sampleBack.Sprite is not null, sampleFloor.Sprite is not null);
     }

@@ -36,6 +36,7 @@ public sealed class FeedLogPop : PopBase
 public sealed class FeedLogNode : Component, INode
 {
     const string Silence = "…………";
+    const int LineLetters = 12;
 
     [Wired] FeedLogPop pop;
     [Wired] Fitted playerImage, itemImage;
@@ -55,10 +56,14 @@ public sealed class FeedLogNode : Component, INode
         var (user, master) = (UserData.Instance, GameMasterData.Instance);
         ableMark.Active = user.tankData.CanFeeding(visit.FriendHash);
         playerName.Text = Label.Plain(visit.Name);
-        playerImage.Show(user.systemData.GetBodySkinFrontSprite(visit.BodyID));
+        playerImage.Show(master.itemData.GetItemSprite(visit.BodyID));
         itemImage.Show(master.itemData.GetItemSprite(master.itemData.GetItemIDFromBaitID(visit.BaitID)));
-        chatText.Text = master.WordData.GetSentence(visit.MsgIDs) is { Length: > 0 } greeting ? greeting : Silence;
+        chatText.Text = Sentence([.. visit.MsgIDs.Select(master.WordData.GetText).Where(word => word != "")]);
     }
 
     protected override void Start() => RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (FeedLogPop.BtnHouse, nodeIndex));
+
+    /// <summary>A long greeting takes two lines; no word is torn apart.</summary>
+    static string Sentence(string[] words) => words.Length == 0 ? Silence
+        : string.Join(words.Sum(word => word.Length) > LineLetters ? '\n' : ' ', words.Chunk(2).Select(pair => string.Join(' ', pair)));
 }

@@ -66,7 +66,9 @@ public sealed class TankFishListPop : PagedPop<TankFishCell>
 
     protected override void Init()
     {
-        SetButtons(BtnClose, BtnMainChange, BtnLeft, BtnRight, BtnShuffle, BtnBatchChange, BtnOk);
+        SetButtons(BtnClose, BtnMainChange, BtnShuffle, BtnBatchChange, BtnOk);
+        Join(leftButton, BtnLeft);
+        Join(rightButton, BtnRight);
         MakeCells(columns: 4, rows: 3, pitch: new(134, 138), BtnSubChange);
     }
 

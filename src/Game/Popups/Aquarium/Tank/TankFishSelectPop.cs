@@ -84,7 +84,9 @@ public sealed class TankFishSelectPop : PagedPop<TankFishCell>
 
     protected override void Init()
     {
-        SetButtons(BtnRemove, BtnLeft, BtnRight, BtnClose, BtnOk);
+        SetButtons(BtnRemove, BtnClose, BtnOk);
+        Join(leftButton, BtnLeft);
+        Join(rightButton, BtnRight);
         MakeCells(columns: 5, rows: 4, pitch: new(120, 140), BtnSelect);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Save;
 using Game.Server;
@@ -14,9 +15,13 @@ public sealed partial class TankPop : PopBase
     public const int BtnUI = 2, BtnList = 3, BtnDesign = 4, BtnReceive = 5, BtnShare = 6, BtnLog = 7, BtnFeed = 8, BtnProf = 9, BtnDeepLink = 10,
         BtnCapturedDL = 98, BtnCaptured = 99, BtnSent = 100;
 
+    const float SeeThrough = 0.3f;
+
     [Wired] TankShoal shoal;
     [Wired] Image backImage, floorImage, themeImage;
     [Wired] ThemeList themes;
+    [Wired] AcceListObj acceList;
+    [Wired] Group nearFish;
     [Wired] FeedingAnim feedAnim;
 
     /// <summary>All that lies over the tank, and the part of it that the player can switch off.</summary>
@@ -49,6 +54,7 @@ public sealed partial class TankPop : PopBase
         ReUpdateData();
         TankVisualUpdate();
         SwitchTankTypeUI();
+        SetFooterVisible(true);
         ShowUI(true);
         base.Open(willCloseCallback, didCloseCallback);
     }
@@ -81,6 +87,23 @@ public sealed partial class TankPop : PopBase
         floorImage.Sprite = items.GetItemSprite(tank.Floor);
         themeImage.Sprite = items.GetItemSprite(tank.Theme);
         themes.SetThemeActive(tank.Theme);
+        SetAcceState(AcceState.None);
+        acceList.Show([.. tank.Accessories.Select(one => one.Id)], [.. tank.Accessories.Select(one => new Vector2(one.X, one.Y))]);
+    }
+
+    /// <summary>While the player arranges accessories he sees them through the fish.</summary>
+    public void SetAcceState(AcceState state)
+    {
+        acceList.State = state;
+        nearFish.Alpha = state is AcceState.None ? 1 : SeeThrough;
+    }
+
+    /// <summary>Keeps what the player has dragged or tapped away.</summary>
+    public void SaveAcce()
+    {
+        Own.SetAcceList(acceList.Positions);
+        Own.RemoveAcce(acceList.Removed);
+        TankVisualUpdate();
     }
 
     public void UpdateGage()
@@ -136,6 +159,6 @@ public sealed partial class TankPop : PopBase
     {
         uis.Active = flag;
         uiImage.Sprite = Content.Sprite(flag ? "いけすUI非表示ボタン" : "いけすUI表示ボタン");
-        uiText.Text = flag ? "UI OFF" : "UI ON";
+        uiText.Text = flag ? GAME_DEF.UI_OFF_TEXT : GAME_DEF.UI_ON_TEXT;
     }
 }

@@ -1,0 +1,62 @@
+using Engine;
+using Game.Save;
+using Game.Ui;
+using static Game.MasterData.ItemData;
+
+namespace Game.Popups.Aquarium.Tank;
+
+/// <summary>The decorations that the player has. The tank uses none of them up: one accessory can stand there many times.</summary>
+public sealed class TankRemodelPop : CatalogPop<MoyougaeNode>
+{
+    public const int BtnRemove = 7, BtnMove = 8;
+
+    [Wired] Label tankName, acceNum;
+    [Wired] GameObject moveButton, removeButton;
+
+    protected override IReadOnlyList<ItemCategory> Categories { get; } =
+        [ItemCategory.IKESU_BACK, ItemCategory.IKESU_FLOOR, ItemCategory.IKESU_THEME, ItemCategory.IKESU_ACCESSORY];
+
+    static UserTankData Own => UserData.Instance.tankData;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        int placed = Own.GetAcceIDs().Count(id => id > 0);
+        tankName.Text = Label.Plain(UserData.Instance.systemData.GetPlayerName()) + "の水槽";
+        acceNum.Text = $"{placed} / {UserTankData.ACCE_MAX}";
+        moveButton.Active = removeButton.Active = placed > 0;
+        List(toStart: false);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    /// <summary>What was pressed goes into the tank.</summary>
+    public void SetTankVisual()
+    {
+        Own.SetTankVisual(selectID);
+        UpdateNodes();
+    }
+
+    protected override void Init()
+    {
+        SetButtons(BtnMove, BtnRemove, BtnClose);
+        base.Init();
+        MakeCells(COLUMNS, LINES, new(110, 174), BtnNode);
+    }
+
+    protected override bool Has(int id) => UserData.Instance.itemData.IsExistItem(id);
+
+    protected override bool IsListed(int id) => Has(id);
+
+    protected override void Fill(MoyougaeNode cell, int index) =>
+        cell.Show(sortItemIDList[index], sortItemIDList[index] == Own.GetItemIDFromCategory(category), Own.GetBackID());
+}
+
+/// <summary>While the tank's accessories are dragged about.</summary>
+public sealed class TankAcceMovePop : PopBase;
+
+/// <summary>While they are tapped away.</summary>
+public sealed class TankAcceRemovePop : PopBase
+{
+    public const int BtnOk = 2;
+
+    protected override void Init() => SetButtons(BtnClose, BtnOk);
+}
