@@ -88,7 +88,9 @@ public sealed partial class TankPop : PopBase
         themeImage.Sprite = items.GetItemSprite(tank.Theme);
         themes.SetThemeActive(tank.Theme);
         SetAcceState(AcceState.None);
-        acceList.Show([.. tank.Accessories.Select(one => one.Id)], [.. tank.Accessories.Select(one => new Vector2(one.X, one.Y))]);
+        acceList.Show(
+            [.. tank.Accessories.Select(one => items.GetItemData(one.Id)?.category is ItemData.ItemCategory.IKESU_ACCESSORY ? one.Id : -1)],
+            [.. tank.Accessories.Select(one => new Vector2(one.X, one.Y))]);
     }
 
     /// <summary>While the player arranges accessories he sees them through the fish.</summary>
