@@ -4,11 +4,13 @@ namespace Art;
 
 /// <summary>
 /// What one buys for the house, by item id. Its category in the table of items chooses the template, its series the
-/// colours. Walls are strips of 68 × 204 and floors tiles of 68 × 68 that repeat without a seam.
+/// colours. Walls are strips of 68 × 204 and floors tiles of 68 × 68 that repeat without a seam; with "_sample" behind
+/// their id they are a framed piece of several.
 /// </summary>
 sealed class Furnishings : IFamily
 {
-    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f;
+    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f, SampleSize = 128;
+    const string SampleEnd = "_sample";
 
     static readonly Dictionary<string, string> Kinds = new()
     {
@@ -36,6 +38,7 @@ sealed class Furnishings : IFamily
 
     public Picture? Find(string name)
     {
+        if (name.EndsWith(SampleEnd, StringComparison.Ordinal)) return Find(name[..^SampleEnd.Length]) is { } tile ? Sample(tile) : null;
         if (!rows.TryGetValue(name, out var item)) return null;
         var look = series.GetValueOrDefault(item.Series) ?? series["2"];
         return item.Category switch
@@ -48,6 +51,25 @@ sealed class Furnishings : IFamily
             _ => this.look($"thing/{Kinds[item.Category]} {item.Series}"),
         };
     }
+
+    static Picture Sample(Picture tile) => new(SampleSize, SampleSize, canvas =>
+    {
+        using var edge = new SKRoundRect(SKRect.Create(2, 2, SampleSize - 4, SampleSize - 4), 16);
+        canvas.Save();
+        canvas.ClipRoundRect(edge, antialias: true);
+        canvas.Scale(SampleSize / WallHeight);
+        for (float y = 0; y < WallHeight; y += tile.Height - 1)             // a hair over each other: no seam shows
+            for (float x = 0; x < WallHeight; x += tile.Width - 1)
+            {
+                canvas.Save();
+                canvas.Translate(x, y);
+                tile.Draw(canvas);
+                canvas.Restore();
+            }
+        canvas.Restore();
+        using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Colours.Ink };
+        canvas.DrawRoundRect(edge, ink);
+    });
 
     /// <summary>No outlines reach the edge, so tiles join.</summary>
     Picture Tile(string kind, Style style, float height) => new(Cell, height, canvas =>

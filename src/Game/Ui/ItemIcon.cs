@@ -7,7 +7,6 @@ namespace Game.Ui;
 public sealed class ItemIcon : Component
 {
     const string SPRITE_NAME = "もようがえ_アイコン_ベース_";
-    const float SAMPLE = 0.85f;
 
     [Wired] Image itemImage;
     /// <summary>What the picture has to fit into.</summary>
@@ -21,8 +20,12 @@ public sealed class ItemIcon : Component
     {
         var items = GameMasterData.Instance.itemData;
         if (items.GetItemData(id) is not { } item) return;
-        SetPicture(item.category is ItemCategory.IKESU_BACK ? Content.Sprite($"{id}_smn") : items.GetItemSprite(id));
-        if (item.category is ItemCategory.WALL or ItemCategory.FLOOR_H) ShowAsSample();
+        SetPicture(item.category switch
+        {
+            ItemCategory.IKESU_BACK => Content.Sprite($"{id}_smn"),
+            ItemCategory.WALL or ItemCategory.FLOOR_H => Content.Sprite($"{id}_sample"),       // their own picture is a single tile
+            _ => items.GetItemSprite(id),
+        });
         bg?.Sprite = Content.Sprite(SPRITE_NAME + item.rarity);
         rarity?.SetRarity(item.rarity);
         frame?.Active = flag;
@@ -31,20 +34,13 @@ public sealed class ItemIcon : Component
     /// <summary>Another picture than an item's own: a fish, or somebody who wears it.</summary>
     public void SetPicture(Sprite? picture)
     {
-        (itemImage.Sprite, itemImage.Tiled) = (picture, false);
+        itemImage.Sprite = picture;
         itemImage.SetNativeSize();
         Pro.ChangeRectSize(itemImage.Object, room);
     }
 
     /// <summary>Of what the player does not have he sees the shape alone.</summary>
     public void SetOwned(bool isOwned) => itemImage.Color = Color.Parse(isOwned ? "#FFFFFF" : "#00000048");
-
-    /// <summary>One strip of a wall or one tile of a floor says little: a square is covered with it.</summary>
-    void ShowAsSample()
-    {
-        itemImage.Tiled = true;
-        itemImage.Object.Size = new(Math.Min(room.Size.X, room.Size.Y) * SAMPLE);
-    }
 }
 
 /// <summary>The letters of a rarity. What is ordinary has none.</summary>

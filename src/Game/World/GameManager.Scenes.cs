@@ -107,26 +107,24 @@ public sealed partial class GameManager
             yield return Wait.Step;
             yield break;
         }
+        SetEventMode(true);
         Camera.Main.Cuts = true;
         yield return Run(CutTo(isHouse: true));
         yield return Run(m_directionManager.StartRebuildAnim(before));
         yield return Run(CutTo(isHouse: false));
         Camera.Main.Cuts = false;
-        mainScene.SetUIAble(true);
-        mainScene.SetHeaderActive(true);
+        SetEventMode(false);
         CheckEventCountState(HOUSES_REBUILT);
     }
 
     /// <summary>Counts how often the house has become another one.</summary>
     const int HOUSES_REBUILT = 10458;
 
-    /// <summary>Through the dark to the house or back, without the screen's buttons.</summary>
+    /// <summary>Through the dark to the house or back.</summary>
     IEnumerator<Wait> CutTo(bool isHouse)
     {
         yield return FadeOut(FADE_FRONT, 1);
         m_rebuildCamera.Active = isHouse;
-        mainScene.SetUIAble(false);
-        mainScene.SetHeaderActive(false);
         yield return FadeIn(FADE_FRONT, 1);
         SetFadeColor(FADE_FRONT, Color.Black);
     }

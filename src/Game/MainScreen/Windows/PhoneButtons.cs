@@ -21,6 +21,7 @@ static class PhoneButtons
         Opens<SumapoPop, ZissekiPop>(SumapoPop.BtnSyougou),
         On<SumapoPop>(SumapoPop.BtnPlay, (main, _) => main.OpenFriendPop()),
 
+        On<SumapoPop>(SumapoPop.BtnMoyougae, (main, _) => main.HousingPopOpen()),
         Opens<SumapoPop, NewsPop>(SumapoPop.BtnNews),
         On<SumapoPop>(SumapoPop.BtnShare, (main, _) => main.CaptureImage(ShareType.APP, GAME_DEF.SHARE_STR[0], SharePop.GetShareImage())),
 

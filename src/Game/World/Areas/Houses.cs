@@ -7,26 +7,18 @@ namespace Game.World;
 /// <summary>A house whose furniture somebody chose: seven spaces, each with its slots.</summary>
 public abstract class FurnishedHouse : InsideArea
 {
-    /// <summary>By space, then by slot.</summary>
-    protected IReadOnlyList<IReadOnlyList<Furniture>> m_furnitureList { get; private set; } = [];
+    protected FurnitureSlots Slots { get; private set; } = null!;
 
     public override void Init()
     {
         var things = MakeThings();
         things.PutAll();
-        m_furnitureList = new FurnitureSlots(things, Object, Drawing).Spaces;
-        foreach (var furniture in m_furnitureList.SelectMany(space => space)) furniture.Init();
+        Slots = new(things.Look, Drawing, things.Block);
         base.Init();
     }
 
     /// <summary>All stands there already, for whoever changes it unseen.</summary>
     protected override void Furnish() { }
-
-    protected void ShowAll(Func<int, int, int> itemOf)
-    {
-        for (int space = 0; space < m_furnitureList.Count; space++)
-            for (int slot = 0; slot < m_furnitureList[space].Count; slot++) m_furnitureList[space][slot].SetItem(itemOf(space, slot));
-    }
 }
 
 /// <summary>The player's own house.</summary>
@@ -35,8 +27,6 @@ public sealed class PlayerHouse : FurnishedHouse
     /// <summary>The way in, on the island.</summary>
     public const int FRONT_DOOR = 10011;
 
-    static UserSystemData Choice => UserData.Instance.systemData;
-
     public override void Init()
     {
         base.Init();
@@ -44,22 +34,7 @@ public sealed class PlayerHouse : FurnishedHouse
     }
 
     /// <summary>Shows what is stored.</summary>
-    public void ResetHousingItem() => ShowAll(Choice.GetHousingItemID);
-
-    public int GetHousingItemID(int space, int tag) => m_furnitureList[space][tag].itemID;
-
-    /// <summary>Shows it, and stores nothing.</summary>
-    public void SetHousingItem(int space, int tag, int itemID) => m_furnitureList[space][tag].SetItem(itemID);
-
-    /// <summary>Stores what is shown.</summary>
-    public void SaveItem()
-    {
-        int changes = 0;
-        for (int space = 0; space < m_furnitureList.Count; space++)
-            for (int slot = 0; slot < m_furnitureList[space].Count; slot++)
-                if (Choice.SetHousingItemID(space, slot, m_furnitureList[space][slot].itemID)) changes++;
-        if (changes > 0) UserData.Instance.achieveData.AddAchieveCount(AchieveType.HOUSE_MOYOUGAE, 1);
-    }
+    public void ResetHousingItem() => Slots.ShowAll(UserData.Instance.systemData.GetHousingItemID);
 }
 
 /// <summary>The house of the friend whom the player visits.</summary>
@@ -70,7 +45,7 @@ public sealed class FriendHouse : FurnishedHouse
     {
         if (profile is null) return;
         var items = new Queue<int>(profile.HousingItems);
-        ShowAll((_, _) => items.TryDequeue(out int id) ? id : -1);
+        Slots.ShowAll((_, _) => items.TryDequeue(out int id) ? id : -1);
     }
 }
 

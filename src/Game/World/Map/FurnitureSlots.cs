@@ -4,24 +4,44 @@ using Game.Save;
 
 namespace Game.World;
 
-/// <summary>Makes the places for furniture that a house's drawing marks with "data-slot".</summary>
-sealed class FurnitureSlots
+/// <summary>The places for furniture that a house's drawing marks with "data-slot": seven spaces, each with its slots.</summary>
+public sealed class FurnitureSlots
 {
-    readonly RoomThings things;
-    readonly GameObject room;
+    readonly GameObject look;
     readonly MapDrawing drawing;
+    readonly Func<MapThing, string, GameObject>? block;
+    readonly Furniture[][] spaces;
 
-    public FurnitureSlots(RoomThings things, GameObject room, MapDrawing drawing)
+    /// <param name="look">They stand below it, as the drawing has them.</param>
+    /// <param name="block">Makes the solid of a piece; none in a house that is only looked at.</param>
+    public FurnitureSlots(GameObject look, MapDrawing drawing, Func<MapThing, string, GameObject>? block = null)
     {
-        (this.things, this.room, this.drawing) = (things, room, drawing);
-        Spaces = [.. UserSystemData.SlotsOfSpace.Select((count, space) => (IReadOnlyList<Furniture>)[.. Enumerable.Range(0, count).Select(slot => Make(space, slot))])];
+        (this.look, this.drawing, this.block) = (look, drawing, block);
+        spaces = [.. UserSystemData.SlotsOfSpace.Select((count, space) => Enumerable.Range(0, count).Select(slot => Make(space, slot)).ToArray())];
+        foreach (var furniture in spaces.SelectMany(space => space)) furniture.Init();
     }
 
-    public IReadOnlyList<IReadOnlyList<Furniture>> Spaces { get; }
+    public Furniture this[int space, int slot] => spaces[space][slot];
+
+    /// <param name="itemOf">Asked for each space and slot, in their order.</param>
+    public void ShowAll(Func<int, int, int> itemOf)
+    {
+        foreach (var (space, slot) in All) this[space, slot].SetItem(itemOf(space, slot));
+    }
+
+    /// <summary>Stores what is shown as the player's own furniture.</summary>
+    public void SaveItem()
+    {
+        var user = UserData.Instance;
+        int changes = All.Count(at => user.systemData.SetHousingItemID(at.Space, at.Slot, this[at.Space, at.Slot].itemID));
+        if (changes > 0) user.achieveData.AddAchieveCount(AchieveType.HOUSE_MOYOUGAE, 1);
+    }
+
+    IEnumerable<(int Space, int Slot)> All => spaces.SelectMany((slots, space) => slots.Select((_, slot) => (space, slot)));
 
     Furniture Make(int space, int slot)
     {
-        var o = new GameObject($"Furniture {space} {slot}", things.Look);
+        var o = new GameObject($"Furniture {space} {slot}", look);
         if (slot == 0 && space < 2) return MakeCover(o, isWall: space == 0);
         var furniture = o.Add<Furniture>();
         foreach (string layer in (string[])["wall", "mats", "things"])
@@ -31,7 +51,7 @@ sealed class FurnitureSlots
 
     void Put(Furniture furniture, MapThing thing, string layer)
     {
-        var image = new GameObject(thing.Kind, furniture.Object) { Local = thing.At }.Add<Image>();
+        var image = new GameObject(thing.Kind, furniture.Object) { Local = layer == "mats" ? thing.At : thing.Foot() }.Add<Image>();
         furniture.m_spriteList.Add(image);
         if (layer != "things")
         {
@@ -42,7 +62,7 @@ sealed class FurnitureSlots
         image.Object.Local = thing.Foot() + new Vector2(0, up);
         var sort = image.Object.Add<Sort>();
         (sort.Layer, sort.Foot) = (MapLayer.PLAYER, up > 0 ? -up - 0.5f : 0);
-        if (thing["solid"] is { } size) furniture.m_collider = things.Block(thing, size);
+        if (thing["solid"] is { } size) furniture.m_collider = block?.Invoke(thing, size);
     }
 
     /// <summary>Tiles all over the floor, or on the wall above it.</summary>
