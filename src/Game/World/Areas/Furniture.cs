@@ -8,6 +8,9 @@ public class Furniture : Component
 {
     const int EMPTY = -1;
 
+    /// <summary>Small things have the pictures of items, which are placed by their middle. Here they touch the ground.</summary>
+    static readonly Vector2 iconFoot = new(0.5f, 0.08f);
+
     protected int m_itemID = EMPTY;
 
     /// <summary>All show the same: a house has two windows.</summary>
@@ -15,6 +18,9 @@ public class Furniture : Component
 
     /// <summary>What blocks the way while something stands here.</summary>
     public GameObject? m_collider;
+
+    /// <summary>It neither hangs nor lies.</summary>
+    internal bool Stands { get; set; }
 
     public int itemID => m_itemID;
 
@@ -27,7 +33,13 @@ public class Furniture : Component
         if (id == m_itemID) return;
         m_itemID = id;
         var sprite = GameMasterData.Instance.itemData.GetItemSprite(id);
-        foreach (var image in m_spriteList) image.Sprite = sprite;
+        foreach (var image in m_spriteList)
+        {
+            image.Sprite = sprite;
+            if (!Stands || sprite is null) continue;
+            image.SetNativeSize();
+            image.Object.Pivot = sprite.Pivot.Y == 0.5f ? iconFoot : sprite.Pivot;
+        }
     }
 
     protected void Show(bool isActive)

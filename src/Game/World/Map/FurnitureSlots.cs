@@ -58,6 +58,7 @@ public sealed class FurnitureSlots
             image.Order = layer == "wall" ? 3 : 2;      // over the covers of wall and floor
             return;
         }
+        furniture.Stands = true;
         float up = thing.Float("up") * drawing.Cell;
         image.Object.Local = thing.Foot() + new Vector2(0, up);
         var sort = image.Object.Add<Sort>();
