@@ -54,7 +54,7 @@ public sealed class Painter : IPainter
             new Stickers(Rows("achievements"), Looks("stickers"), icons),
             new IslandViews(Rows("islands"), Look),
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
-            new Houses(things["house"], gear["ornaments"], things["pictures"], items, Looks("houses")),
+            new Houses(things["house"], gear["ornaments"], Looks("houses")),
             new Grounds(map => Land(map, Looks("regions"), series, furniture)),
             new Mine(Look),
             new IslandChart(() => Looks("regions")),

@@ -9,7 +9,7 @@ namespace Art;
 /// </summary>
 sealed class Furnishings : IFamily
 {
-    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f, SampleSize = 128;
+    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f;
     const string SampleEnd = "_sample";
 
     static readonly Dictionary<string, string> Kinds = new()
@@ -52,12 +52,11 @@ sealed class Furnishings : IFamily
         };
     }
 
-    static Picture Sample(Picture tile) => new(SampleSize, SampleSize, canvas =>
+    static Picture Sample(Picture tile) => new(WallHeight, WallHeight, canvas =>
     {
-        using var edge = new SKRoundRect(SKRect.Create(2, 2, SampleSize - 4, SampleSize - 4), 16);
+        using var edge = new SKRoundRect(SKRect.Create(3, 3, WallHeight - 6, WallHeight - 6), 24);
         canvas.Save();
         canvas.ClipRoundRect(edge, antialias: true);
-        canvas.Scale(SampleSize / WallHeight);
         for (float y = 0; y < WallHeight; y += tile.Height - 1)             // a hair over each other: no seam shows
             for (float x = 0; x < WallHeight; x += tile.Width - 1)
             {
@@ -67,7 +66,7 @@ sealed class Furnishings : IFamily
                 canvas.Restore();
             }
         canvas.Restore();
-        using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Colours.Ink };
+        using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.5f, Color = Colours.Ink };
         canvas.DrawRoundRect(edge, ink);
     });
 

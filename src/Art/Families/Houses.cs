@@ -5,10 +5,11 @@ namespace Art;
 /// <summary>
 /// Houses put together from walls, roof, windows and signs as looks/houses.tsv says. The player's exteriors, "house-1",
 /// show a dark doorway for their door, "door-1", which stands 2 above the ground line; all others have it drawn in.
+/// Most exteriors are finished drawings: their rows only name the door.
 /// </summary>
-sealed class Houses(Part parts, Part ornaments, Part things, Part items, Table houses) : IFamily
+sealed class Houses(Part parts, Part ornaments, Table houses) : IFamily
 {
-    const float GroundLine = 242, DoorWidth = 60, DoorHeight = 84, DoorFoot = 78, Ridge = 84;
+    const float GroundLine = 242, DoorWidth = 60, DoorHeight = 84, DoorFoot = 78;
     const string Exterior = "house-", Door = "door-";
     static readonly SKPoint DoorAt = new(130, 240);
     static readonly SKColor Dark = new(0x3A, 0x2A, 0x36);
@@ -21,7 +22,7 @@ sealed class Houses(Part parts, Part ornaments, Part things, Part items, Table h
 
     public Picture? Find(string name)
     {
-        if (rows.TryGetValue(name, out var row)) return House(row, open: name.StartsWith(Exterior, StringComparison.Ordinal));
+        if (rows.TryGetValue(name, out var row)) return row["wall"] is null ? null : House(row, open: name.StartsWith(Exterior, StringComparison.Ordinal));
         if (!name.StartsWith(Door, StringComparison.Ordinal) || !rows.TryGetValue(Exterior + name[Door.Length..], out row)) return null;
         return new(DoorWidth, DoorHeight, canvas =>
         {
@@ -51,7 +52,6 @@ sealed class Houses(Part parts, Part ornaments, Part things, Part items, Table h
     void Add(Sketch sketch, Table.Row row, bool open)
     {
         sketch.Add(parts["shadow"], new Colours(), SKMatrix.Identity);
-        if (row.Style("top") is { } top) AddTop(sketch, top);
         if (row["chimney"] != null) sketch.Add(parts["chimney"], new Colours(), SKMatrix.Identity);
         if (row["storeys"] == "2") AddStorey(sketch, row, Shapes.Place(130 * 0.38f, 78 - GroundLine * 0.62f, 0.62f));
         AddStorey(sketch, row, SKMatrix.Identity);
@@ -84,14 +84,6 @@ sealed class Houses(Part parts, Part ornaments, Part things, Part items, Table h
 
     void AddDoor(Sketch sketch, Table.Row row, SKMatrix place) =>
         sketch.Add(parts["doors", row.Style("door")!.Value.Template], Named("d", row.Style("door")!.Value), place);
-
-    /// <summary>Something large that looks over the roof, and says whose house it is.</summary>
-    void AddTop(Sketch sketch, Style top)
-    {
-        var (thing, scale) = things[top.Template] is { Exists: true } large ? (large, 0.55f) : (items[top.Template], 0.95f);
-        var size = thing["size"].Exists ? thing["size"].Point : new(Templates.Size, Templates.Size);
-        Templates.Add(sketch, thing, top.Colours, Shapes.Place(DoorAt.X - size.X / 2 * scale, Ridge - size.Y * scale, scale));
-    }
 
     /// <summary>The colours of a style under these single letters.</summary>
     static Colours Named(string letters, Style style)
