@@ -76,10 +76,10 @@ sealed partial class WallChart : IFamily
         using var brush = new Brush(recorder.BeginRecording(SheetOf(map), useRTree: true));
         using SKPath meadow = IslandChart.Outline(map.Shapes("land")), beaches = IslandChart.Outline(map.Shapes("sand")), coast = meadow.Op(beaches, SKPathOp.Union);
         PaintSea(brush, map, coast);
-        brush.Line(coast, 34, Sepia, lower: 16);
+        brush.Line(coast, 64, Sepia, lower: 8);
+        brush.Line(coast, 30, Shore.YellowSand[0]);       // also closes the cracks between meadow and beach
         brush.Fill(coast, Shore.YellowSand[0]);
         PaintLand(brush, map, meadow, regions);
-        brush.Line(coast, 15, Sepia);
         IslandChart.PaintPlanks(brush, map);
         PaintThings(brush.Canvas, map);
         PaintBorder(brush, SheetOf(map));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Popups.ItemsMap;
 using Game.World;
 using static Game.World.MyInput;
 using EventType = Game.MasterData.EventData.EventType;
@@ -19,6 +20,9 @@ public sealed class MapUI : Component
     public const string Chart = "chart/island";
 
     const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
+
+    /// <summary>Steps after which the painters have time for the large map.</summary>
+    const int SETTLED = 240;
 
     const float FieldSize = 18, PlaceSize = 22, QuestSize = 24, PersonSize = 7;
 
@@ -58,6 +62,7 @@ public sealed class MapUI : Component
     {
         if (++stepCount % REFRESH_INTERVAL == 0) UpdateIcon();
         else Pan();
+        if (stepCount == SETTLED) MapPop.Prepare();
         if (state == TouchState.None || isTouchGUI || pos == startPos) return;
         cursor.Angle = GameUtils.GetAngle(pos - startPos) - 90;
     }

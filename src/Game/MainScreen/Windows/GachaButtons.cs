@@ -23,7 +23,7 @@ static class GachaButtons
         On<GachaResultPop>(GachaResultPop.BtnGacha10Ren, (main, _) => Ask(main, Gacha.SelectedGachaId, isTen: true)),
         LeavesFor(GachaResultPop.BtnToSkin, main => main.KisekaePopOpen()),
         LeavesFor(GachaResultPop.BtnToAqua, main => main.IkesuPopOpen()),
-        LeavesFor(GachaResultPop.BtnToHouse, main => { }),
+        LeavesFor(GachaResultPop.BtnToHouse, main => main.HousingPopOpen()),
 
         Closes<DiaUsePop>(),
         On<DiaUsePop>(DiaUsePop.BtnPlay, Pay),

@@ -25,7 +25,7 @@ public static class Maps
     {
         _ = Island;
         Parallel.ForEach(RoomIDs, new ParallelOptions { MaxDegreeOfParallelism = 3 }, id => Room(id));
-        foreach (string picture in (string[])[MainScreen.MapUI.Chart, $"ground/{ISLAND}"]) Content.Painter?.Find(picture);      // the painters read the drawing as well
+        foreach (string picture in (string[])[MainScreen.MapUI.Chart, Popups.ItemsMap.MapPop.Chart, $"ground/{ISLAND}"]) Content.Painter?.Find(picture);      // the painters read the drawing as well
     });
 
     static MapDrawing Read(string name) => MapDrawing.Load(name) ?? throw new FileNotFoundException($"content/maps/{name}.svg");

@@ -17,9 +17,10 @@ public sealed class MapPop : PopBase
     /// <summary>World units in a unit of the map.</summary>
     public const float MAP_SCALE = 10.5f;
 
-    const string Chart = "chart/wall";
+    public const string Chart = "chart/wall";
+
     const int ChartPieces = 20;
-    const float MarkSize = 36, QuestSize = 56;
+    const float MarkSize = 36, QuestSize = 48, Coarse = 0.25f;
 
     /// <summary>Stands for the counters at which things are traded.</summary>
     const int TRADE_ITEM = 402;
@@ -43,6 +44,14 @@ public sealed class MapPop : PopBase
     public JumpTarget? Chosen { get; private set; }
 
     static GameMasterData Master => GameMasterData.Instance;
+
+    static IEnumerable<Sprite?> Pieces => Enumerable.Range(0, ChartPieces).Select(i => Content.Sprite($"{Chart}/{i}"));
+
+    /// <summary>The first strokes of the chart take a moment: they are made before anybody looks.</summary>
+    public static void Prepare()
+    {
+        foreach (var piece in Pieces) piece?.Prepare(Coarse);
+    }
 
     /// <summary>Name of a picture of the chart around a place of the world.</summary>
     public static string ViewOf(Vector2 at) => FormattableString.Invariant($"{Chart}/{at.X:0},{at.Y:0}");
@@ -78,11 +87,7 @@ public sealed class MapPop : PopBase
         slider.Init(md);
         pinBase.Active = nameBase.Active = false;
         if (Content.Sprite(Chart) is { } whole) (mapMoveArea.Size, mapMoveArea.Pivot, chart.Parent!.Anchor) = (whole.Size, whole.Pivot, whole.Pivot);
-        for (int i = 0; i < ChartPieces; i++)
-        {
-            var piece = new GameObject("", chart).Add<Image>().Sprite = Content.Sprite($"{Chart}/{i}");
-            piece?.Prepare(md.SCALE_MIN);
-        }
+        foreach (var piece in Pieces) new GameObject("", chart).Add<Image>().Sprite = piece;
         foreach (var area in Maps.Island.Groups("areas"))
         {
             var name = areaNames[int.Parse(area.Name, CultureInfo.InvariantCulture)] = nameBase.Object.Clone(nameBase.Object.Parent).Get<Label>()!;
