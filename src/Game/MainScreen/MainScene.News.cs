@@ -49,6 +49,7 @@ public sealed partial class MainScene
         new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
         {
             noticeAnim.animFlag = true;
+            UpdateSumapoNotice(SumapoPop.IconSyougou);
             After(STAMP_DELAY, () =>
             {
                 if (IsIdle) noticeAnim.CheackAnim();

@@ -29,22 +29,11 @@ public sealed partial class MainScene
     /// <param name="appNum">Entries that are new, and are presented; nothing else can be pressed then.</param>
     public void SumapoPopOpen(params int[] appNum)
     {
-        Phone.SetIconAnim(appNum);
+        pops.Get<SumapoPop>().SetIconAnim(appNum);
         Open<SumapoPop>();
     }
 
-    public void UpdateSumapoNotice(int cur) => sumapo.SetData(Phone.UpdateNotices(cur) ? 1 : 0);
-
-    /// <summary>The phone, with the entries that lead somewhere.</summary>
-    SumapoPop Phone
-    {
-        get
-        {
-            var phone = pops.Get<SumapoPop>();
-            phone.Offer(popButtons.NumbersOf<SumapoPop>());
-            return phone;
-        }
-    }
+    public void UpdateSumapoNotice(int cur) => sumapo.SetData(pops.Get<SumapoPop>().UpdateNotices(cur) ? 1 : 0);
 
     public void IkesuPopOpen() => Open<AquaPop>().SetFishVisual();
 

@@ -95,6 +95,10 @@ static class FriendButtons
     });
 
     /// <summary>Only when the card closes does the server hear whether the player follows.</summary>
-    static void TellFollow(MainScene main, FriendProfilePop card) =>
-        Profiles.FollowUser(card.isFollow, main.pops.Get<FriendPop>().currentTab, () => main.pops.Shown<FriendPop>()?.TakeOver(Profiles.GetUserProfile()));
+    static void TellFollow(MainScene main, FriendProfilePop card) => Profiles.FollowUser(card.isFollow, main.pops.Get<FriendPop>().currentTab, () =>
+    {
+        // From the list it may have been anybody's card; else it was that of the host.
+        if (main.pops.Shown<FriendPop>() is { } list) list.TakeOver(Profiles.GetUserProfile());
+        else if (main.gameManager.IsFriendHome) main.UpdateProfUI();
+    });
 }

@@ -20,11 +20,7 @@ public sealed class SumapoPop : PopBase
 
     const float AddCount = 0.3f, DecCount = 0.05f, Between = 0.1f, Largest = 1.05f;
 
-    /// <summary>Of an entry that cannot be opened.</summary>
-    const float Pale = 0.45f;
-
     readonly int[] noticeCount = new int[9];
-    readonly bool[] leads = new bool[9];
 
     /// <summary>The badges, from the first entry on.</summary>
     [Wired] List<ButtonUI?> uis;
@@ -38,16 +34,6 @@ public sealed class SumapoPop : PopBase
     bool animFlag;
 
     static UserData User => UserData.Instance;
-
-    /// <summary>Entries that lead nowhere yet are pale, and have no news.</summary>
-    public void Offer(int[] numbers)
-    {
-        for (int entry = 1; entry < buttons.Count; entry++)
-        {
-            leads[entry - 1] = numbers.Contains(entry + 1);
-            buttons[entry].GetOrAdd<Group>().Alpha = leads[entry - 1] ? 1 : Pale;
-        }
-    }
 
     /// <summary>What the next opening presents as new; nothing for an ordinary one.</summary>
     public void SetIconAnim(int[] iconNum)
@@ -80,7 +66,7 @@ public sealed class SumapoPop : PopBase
 
         void Count(int entry, Func<int> count)
         {
-            if (cur != IconAll && cur != entry || !buttons[entry].Active || !leads[entry - 1]) return;
+            if (cur != IconAll && cur != entry || !buttons[entry].Active) return;
             noticeCount[entry] = count();
             uis[entry - 1]?.SetData(noticeCount[entry]);
         }
