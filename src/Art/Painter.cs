@@ -68,6 +68,7 @@ public sealed class Painter : IPainter
         if (map == Grounds.Island) return MapDrawing.Load(map) is { } island ? new IslandLand(island, regions) : null;
         bool second = map.EndsWith(Grounds.Second, StringComparison.Ordinal);
         if (MapDrawing.Load($"rooms/{(second ? map[..^Grounds.Second.Length] : map)}") is not { } room) return null;
+        if (room["wall"]?.StartsWith(CaveLand.Wall, StringComparison.Ordinal) == true) return new CaveLand(room, series, Look);
         return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look, second);
     }
 

@@ -54,6 +54,9 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["spot"] = SwitchSpot,
         ["bite"] = Bite,
         ["hit"] = Hit,
+        ["stone"] = StandAtStone,
+        ["dig"] = Dig,
+        ["stairs"] = TakeStairs,
         ["restart"] = _ => throw new RestartAsked(killed: true),
         ["reopen"] = _ => throw new RestartAsked(killed: false),
     };

@@ -25,6 +25,8 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
                 case "doorway": Doorway(brush, box); break;
                 case "ring": Ring(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
                 case "stage": Stage(brush, box, Colour(thing, "w")); break;
+                case "rails": Rails(brush, box); break;
+                case "puddle": Puddle(brush, box, Colour(thing, "f")); break;
                 case "light" when mats.Contains(thing): Beam(brush, box); break;
                 default: Picture(brush.Canvas, thing, box); break;
             }
@@ -34,7 +36,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     /// <summary>As wide as the drawing says; curtains repeat once per cell.</summary>
     void Picture(SKCanvas canvas, MapThing thing, SKRect box)
     {
-        if (find($"thing/{thing.Kind}{(thing["look"] is { } own ? " " + own : "")} | {words}") is not { } picture)
+        if (find(thing["picture"] ?? $"thing/{thing.Kind}{(thing["look"] is { } own ? " " + own : "")} | {words}") is not { } picture)
         {
             Log.Warn($"{map.Name}: no picture for {thing.Kind}");
             return;
@@ -84,6 +86,28 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         brush.Box(box.Left, box.Bottom - 4, box.Width, 20, shade, round: 3);
         brush.Box(box.Left, box.Top, box.Width, box.Height, wood, round: 3);
         for (float board = 17; board < box.Height; board += 17) brush.Box(box.Left, box.Top + board, box.Width, 1.6f, shade);
+    }
+
+    /// <summary>From north to south.</summary>
+    static void Rails(Brush brush, SKRect box)
+    {
+        for (float y = box.Top + 8; y < box.Bottom - 12; y += 30) brush.Box(box.Left, y, box.Width, 11, "#8A5630", 0.75f, round: 2);
+        foreach (float x in (ReadOnlySpan<float>)[box.Left + 12, box.Right - 12])
+        {
+            brush.Stroke(7, Ink, 0.6f, x, box.Top, x, box.Bottom);
+            brush.Stroke(3.5f, "#B9C0CC", 1, x, box.Top, x, box.Bottom);
+        }
+    }
+
+    static void Puddle(Brush brush, SKRect box, string colour)
+    {
+        float wide = box.Width * 0.36f, high = box.Height * 0.36f;
+        foreach (var (grow, paint) in (ReadOnlySpan<(float, string)>)[(3, Colours.Shade(SKColor.Parse(colour)).ToString()), (0, colour)])
+        {
+            brush.Oval(box.Left + wide, box.Top + high, wide + grow, high + grow, paint);
+            brush.Oval(box.Right - wide, box.Bottom - high, wide + grow, high + grow, paint);
+        }
+        brush.Stroke(3, "#FFFFFF", 0.6f, box.Left + wide * 0.5f, box.Top + high * 0.8f, box.Left + wide * 1.1f, box.Top + high * 0.7f);
     }
 
     static void Beam(Brush brush, SKRect box)

@@ -95,7 +95,7 @@ public sealed partial class BattleManager
         yield return ShowUseInField(itemID);
         m_gameManager.SetEventMode(false);
         IsRadarEffect = true;
-        Current.Spawner.RadarMode(true);
+        RadarMode(true);
         m_gameManager.player.EffectAnimeStart();
     }
 
@@ -181,7 +181,7 @@ public sealed partial class BattleManager
         if (IsRadarEffect && !running.IsRadar())
         {
             IsRadarEffect = false;
-            m_fishingBattleManager.Spawner.RadarMode(false);
+            RadarMode(false);
         }
         if (IsSprinkleEffect && !m_fishingBattleManager.IsFight && m_fishingBattleManager.target is null && !running.IsSprinkle())
         {
@@ -189,6 +189,12 @@ public sealed partial class BattleManager
             UpdateSpawner();
         }
         if (IsStaminaEffect && !running.IsStamina()) IsStaminaEffect = false;
+    }
+
+    void RadarMode(bool isShow)
+    {
+        m_fishingBattleManager.Spawner.RadarMode(isShow);
+        MineFloor.RadarMode(isShow);
     }
 
     Routine ShowUse(int itemID) => Run(m_gameManager.directionManager.StartUseItemAnime(itemID));

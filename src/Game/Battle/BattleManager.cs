@@ -9,6 +9,7 @@ namespace Game.Battle;
 public sealed partial class BattleManager : Component
 {
     [Wired] FishingBattle m_fishingBattleManager;
+    [Wired] MiningBattle m_miningBattleManager;
     [Wired] BattleUI m_battleUI;
 
     GameManager m_gameManager;
@@ -16,7 +17,9 @@ public sealed partial class BattleManager : Component
     public GameManager gameManager => m_gameManager;
 
     /// <summary>The fight that belongs to the place where the player is.</summary>
-    public BattleBase Current => m_fishingBattleManager;
+    public BattleBase Current => m_gameManager.IsMining ? m_miningBattleManager : m_fishingBattleManager;
+
+    public MiningSpawnerManager MineFloor => m_miningBattleManager.Floor;
 
     public bool IsBattle => Current.IsBattle;
 
@@ -30,17 +33,20 @@ public sealed partial class BattleManager : Component
         IsStaminaEffect = User.effectData.IsStamina();
         m_battleUI.Init(this);
         m_fishingBattleManager.Init(this, m_battleUI);
+        m_miningBattleManager.Init(this, m_battleUI);
     }
 
     public void _update()
     {
         m_fishingBattleManager._update();
+        m_miningBattleManager._update();
         EndBuffs();
     }
 
     public void _lateUpdate() => m_fishingBattleManager._lateUpdate();
 
-    public void StartFishing() => m_fishingBattleManager.StartBattle();
+    public void StartBattle() => Current.StartBattle();
+    public void MiningRetry() => m_miningBattleManager.Retry();
     public void FishingRetry() => m_fishingBattleManager.Retry();
     public void CoelacanthRetry() => Run(m_fishingBattleManager.CoelacanthRetry());
     public void MegalodonRetry() => Run(m_fishingBattleManager.MegalodonRetry());
@@ -61,8 +67,11 @@ public sealed partial class BattleManager : Component
 
     public void OnCancelBtn(MouseEvent _) => Run(CancelBattle(true));
 
-    public void SetSpawnerEventState(int areaID, SpawnArea.EventState state) => Current.Spawner.SetEventState(areaID, state);
-    public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => Current.Spawner.SetEventIcon(areaID, category);
+    /// <summary>Wherever the player is: the story also opens fishing spots while he is in the mine.</summary>
+    public void SetSpawnerEventState(int areaID, SpawnArea.EventState state) =>
+        (areaID == MiningSpawnerManager.SPAWNER_ID ? MineFloor : m_fishingBattleManager.Spawner).SetEventState(areaID, state);
+
+    public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => m_fishingBattleManager.Spawner.SetEventIcon(areaID, category);
     public Vector2 GetSpawnAreaPos(int areaID) => m_fishingBattleManager.Spawner.GetSpawnAreaPos(areaID);
     public int GetSpawnerID() => m_fishingBattleManager.Spawner.GetSpawnerID();
     public bool IsDeepSpawnItem() => m_fishingBattleManager.Spawner.IsDeepSpawnItem();

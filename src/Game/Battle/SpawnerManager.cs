@@ -25,10 +25,10 @@ public abstract class SpawnerManager : Component
     /// <summary>All of them show their level.</summary>
     public abstract void RadarMode(bool isShow);
     public abstract void SetEventState(int areaID, SpawnArea.EventState eventState);
-    public abstract void SetEventIcon(int areaID, EventData.EventCategory eventCategory);
+    public virtual void SetEventIcon(int areaID, EventData.EventCategory eventCategory) { }
 
     /// <summary>All go, and others come.</summary>
-    public abstract void AllEnemyDestroy();
+    public virtual void AllEnemyDestroy() { }
     public virtual void TargetSpawnerReset(int areaID) { }
 
     public virtual Vector2 GetSpawnAreaPos(int areaID) => m_gameManager.player.GetPos();

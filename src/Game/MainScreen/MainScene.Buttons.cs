@@ -100,7 +100,7 @@ public sealed partial class MainScene
     void StartFishing()
     {
         if (User.aquaData.GetAquaData(0) is null) User.aquaData.AddAqua();
-        if (User.aquaData.GetAquaFishMax()) Open<TuriMaxPop>();
+        if (!_gameManager.IsMining && User.aquaData.GetAquaFishMax()) Open<TuriMaxPop>();
         else StartBattle();
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class GameManager
         else
         {
             bool isWater = IsOutSide || m_areaManager.GetInsideFishingFlag(nowAreaID);
-            button.SetFishingActive(!IsMining && isWater && m_player.IsCast, !IsFishing);
+            button.SetFishingActive(IsMining ? m_battleManager.MineFloor.GetTarget is not null : isWater && m_player.IsCast, !IsFishing);
             button._update();
         }
     }

@@ -23,8 +23,14 @@ public sealed partial class GameManager : Component
     public void ChangeArea(int areaID)
     {
         if (IsOutSide && areaID != OutsideArea.OUTSIDE_AREA_ID) m_eventManager.touchEventManager.lostItems.CheckLostItem();
+        bool wasMining = IsMining;
         m_areaManager.ChangeArea(areaID);
         m_player.SetMiningMode(IsMining);
+        if (m_areaManager.GetNowArea() is CaveArea floor) m_battleManager.MineFloor.FloorInit(floor, caveFloorNum);
+        else if (wasMining) m_battleManager.MineFloor.MiningExit();
+        if (wasMining == IsMining) return;
+        SetActionsSwitchStatus();
+        mainScene.SetFriendHomeUIActive(IsFriendHome, false);       // there is no phone down there
     }
 
     /// <summary>A warp outside of events. It leaves event mode alone when an event has begun meanwhile.</summary>
@@ -49,7 +55,6 @@ public sealed partial class GameManager : Component
         Arrive(m_player, targetPos, direction);
         if (!pig.isNpcMode) Arrive(pig, targetPos, direction);
         int from = nowAreaID;
-        if (IsMining && !CaveManager.IsMining(areaID)) MiningExit();
         ChangeArea(areaID);
         m_player.MoveAnime(true);
         m_player.MoveAnime(false);

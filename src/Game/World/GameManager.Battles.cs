@@ -17,7 +17,7 @@ public sealed partial class GameManager
     [Wired] public BattleManager m_battleManager;
 
     /// <summary>The gauge lies over the lower half of the view, and the word for a hit over the upper.</summary>
-    static readonly Vector2 overGauge = new(0, -150), underWord = new(0, 70);
+    static readonly Vector2 overGauge = new(0, -150), underWord = new(0, 70), atStone = new(0, -10);
 
     /// <summary>The line is out, or a fight runs.</summary>
     public bool IsBattle => m_battleManager.IsBattle;
@@ -28,8 +28,8 @@ public sealed partial class GameManager
         IsOperation = false;
         Camera.Main.Hides.Add(SIGNS);
         UserData.Instance.mainData.IsAutoRecharge = false;
-        LookBeyondPlayer(m_player.direction switch { Direction.DOWN => overGauge, Direction.UP => underWord, _ => default });
-        m_battleManager.StartFishing();
+        LookBeyondPlayer(IsMining ? atStone : m_player.direction switch { Direction.DOWN => overGauge, Direction.UP => underWord, _ => default });
+        m_battleManager.StartBattle();
     }
 
     /// <summary>Back on the shore. An event that waits may start then, a little later when the catch flies into its pond.</summary>
@@ -126,7 +126,4 @@ public sealed partial class GameManager
             CheckChallengeEvent(eventID, questID);
         }
     }
-
-    /// <summary>The player leaves the mine: nothing of the visit is left.</summary>
-    void MiningExit() => m_player.SetMiningMode(false);
 }

@@ -25,7 +25,7 @@ public sealed class AdSkipObj : Component
 }
 
 /// <summary>A fish was stronger. The player may go on with the same fight, for a price.</summary>
-public sealed class RetryPop : PopBase
+public class RetryPop : PopBase
 {
     public const int BtnDia = 2, BtnAd = 3, BtnTokusho = 4, BtnSkip = 5;
 
@@ -36,7 +36,10 @@ public sealed class RetryPop : PopBase
     /// <summary>A notice is being watched for it: nothing else can be chosen.</summary>
     public bool adFlag { get; set; }
 
-    bool diaFlag => UserData.Instance.mainData.GetDia() >= DiaUse.FishingRetry.Dia();
+    /// <summary>What it costs, and what is watched in place of that.</summary>
+    public virtual (DiaUse Price, string Notice, AdErrorPop.AdState Fight) Terms => (DiaUse.FishingRetry, "FishingRetryAd", AdErrorPop.AdState.Fishing);
+
+    bool diaFlag => UserData.Instance.mainData.GetDia() >= Terms.Price.Dia();
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {

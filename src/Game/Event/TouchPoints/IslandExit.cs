@@ -5,7 +5,7 @@ public sealed class IslandExit : CustomEvent
 {
     public override bool EventStart()
     {
-        m_touchEventManager!.eventManager.gameManager.BackPortEvent();
+        World.BackPortEvent();
         return true;
     }
 }

@@ -1,3 +1,4 @@
+using Game.World;
 using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.Event;
@@ -35,6 +36,8 @@ public abstract class CustomEvent() : PlainEvent(EventType.CUSTOM)
 {
     /// <summary>Caption of the action button.</summary>
     public string m_eventName = "";
+
+    protected GameManager World => m_touchEventManager!.eventManager.gameManager;
 
     public abstract override bool EventStart();
 }

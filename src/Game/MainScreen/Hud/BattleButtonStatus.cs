@@ -12,7 +12,7 @@ public sealed class BattleButtonStatus : BattleStatus
     [Wired] Button m_fishingButton;
     [Wired] GameObject m_lv;
     [Wired] Image m_lvGauge;
-    [Wired] Label m_nowHpText, m_maxHpText, m_buttonText;
+    [Wired] Label m_nowHpText, m_maxHpText, m_buttonText, m_hammerName;
 
     Group fishCg = null!;
     bool? isPossible;
@@ -39,14 +39,15 @@ public sealed class BattleButtonStatus : BattleStatus
         int lv = Player.GetLv();
         Show(System.GetRodSkinID(), 0.4f, 57, GAME_DEF.FISHING_BTN_TEXT);
         SetText($"{lv}");
-        m_lv.Active = true;
+        (m_lv.Active, m_hammerName.Active) = (true, false);
         m_lvGauge.Fill = (Player.GetExp() - UserMainData.CalcTotalExp(lv - 1)) / (float)UserMainData.CalcExp(lv);
     }
 
     public void SetMiningStatus()
     {
         Show(System.GetHammerSkinID(), 0.8f, 47, GAME_DEF.MINING_BTN_TEXT);
-        m_lv.Active = false;
+        (m_lv.Active, m_hammerName.Active) = (false, true);
+        m_hammerName.Text = GameMasterData.Instance.itemData.GetItemData(System.GetHammerSkinID())?.name ?? "";
     }
 
     public void SetFishingActive(bool flg)

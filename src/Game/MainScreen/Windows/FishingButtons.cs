@@ -18,15 +18,8 @@ static class FishingButtons
         Closes<TuriTecPop>(sound: ""),
         Closes<TuriMaxPop>(),
 
-        On<RetryPop>(RetryPop.BtnClose, GiveUp, sound: ""),
-        On<RetryPop>(RetryPop.BtnDia, (main, pop) => Pay(DiaUse.FishingRetry, () => GoOn(main, pop)), sound: ""),
-        On<RetryPop>(RetryPop.BtnAd, Watch, sound: ""),
-        On<RetryPop>(RetryPop.BtnTokusho, (main, _) => ShowNotice(main)),
-        On<RetryPop>(RetryPop.BtnSkip, (main, pop) =>
-        {
-            MainScene.UseSkipTicket();
-            GoOn(main, pop);
-        }, sound: ""),
+        .. Retries.Of<RetryPop>(GiveUp, giveUpSound: ""),
+        Retries.InPlaceOfNotice,
 
         Closes<HpPop>(),
         On<HpPop>(HpPop.BtnDia, (_, pop) =>
@@ -42,49 +35,14 @@ static class FishingButtons
             Recover();
             MainScene.UseSkipTicket();
         }, sound: ""),
-
-        On<AdErrorPop>((int)AdErrorPop.BtnState.Dia, (main, pop) =>
-        {
-            if (pop.CurrentAdState is not AdErrorPop.AdState.Fishing || main.pops.Shown<RetryPop>() is not { } retry) return;
-            Pay(DiaUse.FishingRetry, () =>
-            {
-                pop.Close();
-                GoOn(main, retry);
-            });
-        }, sound: ""),
     ];
 
     static UserData User => UserData.Instance;
 
-    static void GiveUp(MainScene main, RetryPop pop)
+    static void GiveUp(MainScene main)
     {
-        if (pop.adFlag) return;
         main.gameManager.CanselBattle();
         User.achieveData.AddAchieveCount(AchieveType.RETIRE_COUNT, 1);
-        pop.Close();
-    }
-
-    static void GoOn(MainScene main, RetryPop pop)
-    {
-        if (pop.adFlag) return;
-        main.gameManager.FishingRetryPopSuccess();
-        pop.Close();
-    }
-
-    /// <summary>Until it is over, the window waits for it.</summary>
-    static void Watch(MainScene main, RetryPop pop)
-    {
-        if (pop.adFlag) return;
-        pop.adFlag = true;
-        AdManager.Instance.PlayRewardedAd("FishingRetryAd", result =>
-        {
-            pop.adFlag = false;
-            Offers.Settle(main, result, () =>
-            {
-                GoOn(main, pop);
-                Offers.CountWatched();
-            }, state: AdErrorPop.AdState.Fishing);
-        });
     }
 
     static void WatchForHP(MainScene main, HpPop pop)

@@ -199,7 +199,6 @@ public sealed class AreaManager : Component
     public void SetJetVisual(bool isEvent) => m_outsideArea.SetJetVisual(isEvent);
 
     public void StartMining(int floorNum) => m_caveManager.StartMining(floorNum);
-    public void EndMining() => m_caveManager.EndMining();
     public int GetCaveFloorNum() => m_caveManager.floorNum;
     public void AddCaveResultItem(int itemID, int count) => m_caveManager.AddResultItem(itemID, count);
     public IReadOnlyDictionary<int, int> GetCaveResultItem() => m_caveManager.getItemList;

@@ -1,17 +1,25 @@
+using System.Numerics;
 using Engine;
 using Game.Save;
 
 namespace Game.World;
 
 /// <summary>A floor of the mine; several floors share one.</summary>
-public sealed class CaveArea : InsideArea;
+public sealed class CaveArea : InsideArea
+{
+    /// <summary>Where a stone may lie.</summary>
+    public IReadOnlyList<Vector2> StoneCells => field ??= [.. MakeMap(Drawing, "stones").Cells()];
+
+    /// <summary>Where the number of the floor stands.</summary>
+    public Vector2 SignPos => Object.World + Drawing.Things("points").First(point => point.Kind == "floor sign").Foot();
+}
 
 /// <summary>The mine: which floor one is on, and what was found during this visit.</summary>
 public sealed class CaveManager
 {
-    public const int CAVE_ID = 1999, MINING_AREA_ID = 2000, MINING_AREA_ID_MAX = 10000, MINING_WARP_ID = 20001;
+    public const int CAVE_ID = 1999, MINING_AREA_ID = 2000, MINING_AREA_ID_MAX = 10000, MINING_WARP_ID = 20001, LAST_FLOOR = 100;
 
-    const int LAST_FLOOR = 100, FIRST_AREA = 2001, FIRST_FLOOR_AREA = 2002;
+    const int FIRST_AREA = 2001;
 
     readonly Dictionary<int, CaveArea> m_areaList;
     CaveArea? m_nowArea;
@@ -52,12 +60,6 @@ public sealed class CaveManager
         UserData.Instance.mainData.SetMiningMaxFloor(++m_floorNum);
         m_nowArea = GetCaveArea(m_floorNum);
         if (m_nowArea is not null) m_nowArea.Active = true;
-    }
-
-    public void EndMining()
-    {
-        m_floorNum = 1;
-        m_nowArea = GetArea(FIRST_FLOOR_AREA);
     }
 
     public void AddResultItem(int itemID, int count) => m_getItemList[itemID] = m_getItemList.GetValueOrDefault(itemID) + count;

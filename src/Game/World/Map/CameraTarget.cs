@@ -18,14 +18,14 @@ public sealed class CameraTarget : Component
     public GameObject? Watched { get; set; }
     public AreaManager? Areas { get; set; }
 
-    /// <summary>It looks so far beyond the player.</summary>
+    /// <summary>It looks so far beyond the player, then also past walls.</summary>
     public Vector2 Lead { get; set; }
 
     protected override void LateStep()
     {
         if (Watched.Alive() is not { } watched) return;
         var at = watched.World + Lead;
-        if (Areas?.GetNowArea()?.Frame is { } room)
+        if (Lead == default && Areas?.GetNowArea()?.Frame is { } room)
         {
             Vector2 low = room.Min - margin + View, high = room.Max + margin - View;
             at = new(Within(at.X, low.X, high.X), Within(at.Y, low.Y, high.Y));

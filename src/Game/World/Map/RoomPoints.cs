@@ -24,6 +24,7 @@ static class RoomPoints
                 case "shop": Make<ShopEvent>(EventType.SHOP); break;
                 case "trade": Make<TradeEvent>(EventType.TRADE); break;
                 case "fish": FishSpawner.Put(points, thing); break;
+                case "custom": PointMaker.Make<CaveExit_1>(points, EventType.CUSTOM, id, thing.At, thing.Area()).m_isCheck = false; break;
                 case "ferry": Moor(PointMaker.Make<IslandExit>(points, EventType.CUSTOM, id, thing.At, thing.Area()), thing); break;
                 case "tank": Make<TankEvent>(EventType.AREA); break;
                 case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;

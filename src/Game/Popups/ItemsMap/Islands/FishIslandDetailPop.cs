@@ -33,7 +33,7 @@ public sealed class FishIslandDetailNode : Component, INode
 {
     [Wired] FishIslandDetailPop pop;
     [Wired] Image bgImage, rankImage;
-    [Wired] ItemIcon fishImage;
+    [Wired] Fitted fishImage;
     [Wired] Label fishName;
 
     public void OnUpdateData(int index, int range)
@@ -44,8 +44,7 @@ public sealed class FishIslandDetailNode : Component, INode
         int stars = UserData.Instance.fishData.GetFishStar(id);
         bgImage.Sprite = Content.Sprite($"book-cell-{stars}");
         rankImage.Sprite = fish.GetFishRankImage(id, false);
-        fishImage.SetPicture(fish.GetFishSprite(id));
-        fishImage.SetOwned(stars > 0);
+        fishImage.Show(fish.GetFishSprite(id), stars > 0);
         fishName.Text = stars > 0 ? fish.GetFishData(id)!.name : "？？？";
     }
 }

@@ -31,12 +31,12 @@ public sealed class TrialIslandPop : PopBase
 {
     static readonly int[] FishIDList = [513, 488, 573];
 
-    [Wired] List<ItemIcon> fishList;
+    [Wired] List<Fitted> fishList;
 
     protected override void Init()
     {
         base.Init();
-        foreach (var (icon, id) in fishList.Zip(FishIDList)) icon.SetPicture(GameMasterData.Instance.fishData.GetFishSprite(id) is { } fish ? FishData.Large(fish) : null);
+        foreach (var (icon, id) in fishList.Zip(FishIDList)) icon.Show(GameMasterData.Instance.fishData.GetFishSprite(id) is { } fish ? FishData.Large(fish) : null);
     }
 }
 

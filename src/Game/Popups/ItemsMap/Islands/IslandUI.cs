@@ -20,7 +20,7 @@ public sealed class IslandUI : Component
     [Wired] Image islandImage, ticketImage;
     [Wired] Label islandName, ticketNum, rainbowNum, limTime, enableText;
     [Wired] GameObject useTicketObj, selectMark, coverObj, limitObj;
-    [Wired] List<ItemIcon> fishImages;
+    [Wired] List<Fitted> fishImages;
 
     [Wired] public GameObject detailButton;
     [Wired] public Image okButton;
@@ -60,9 +60,7 @@ public sealed class IslandUI : Component
         foreach (var (i, icon) in fishImages.Index())
         {
             icon.Active = i < fish.Count;
-            if (!icon.Active) continue;
-            icon.SetPicture(Master.fishData.GetFishIconSprite(fish[i].ID));
-            icon.SetOwned(User.fishData.CheckFishState(fish[i].ID));
+            if (icon.Active) icon.Show(Master.fishData.GetFishIconSprite(fish[i].ID), User.fishData.CheckFishState(fish[i].ID));
         }
     }
 }

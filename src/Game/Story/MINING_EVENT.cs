@@ -1,0 +1,44 @@
+using Game.Battle;
+using Game.Event;
+using Game.World;
+
+namespace Game.Story;
+
+/// <summary>The shaft of the mine, where one chooses a floor, and the yawn at its very bottom.</summary>
+public sealed class MINING_EVENT : Stage
+{
+    const int EVENT_MINIG_START_1 = 5001, EVENT_MINIG_START_2 = 5004, EVENT_100F_BOSS = 19001, EventMining = 19201, QuestMining = 24;
+    const int SHITAPPA_A_ID = 1029, SHITAPPA_B_ID = 1030, BOSS_ID = 1031;
+
+    protected override void OnStart(int eventID)
+    {
+        if (eventID != EVENT_100F_BOSS) return;
+        world.ChangeMiningArea(CaveManager.LAST_FLOOR);
+        Spawner(MiningSpawnerManager.SPAWNER_ID, INACTIVE);
+        PlayerAt(In(2, 236.6f), UP);
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        if (eventID is EVENT_MINIG_START_1 or EVENT_MINIG_START_2)
+        {
+            screen.MiningStartPopOpen();
+            return;
+        }
+        Spawner(MiningSpawnerManager.SPAWNER_ID, NONE);
+        Area(CaveManager.CAVE_ID);
+        PlayerAt(In(0, 400), DOWN);
+        NpcIn(CaveManager.CAVE_ID, SHITAPPA_A_ID, -58, 274, UP);
+        NpcIn(CaveManager.CAVE_ID, SHITAPPA_B_ID, 58, 274, UP);
+        NpcIn(CaveManager.CAVE_ID, BOSS_ID, 0, 210.9f, UP);
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (eventID != EVENT_100F_BOSS || user.itemData.IsExistItem(ItemData.MINING_TROPHY_ID)) return;
+        Befriend(BOSS_ID);
+        Give(ItemData.MINING_TROPHY_ID);
+        user.eventData.SetCount(EventMining, CaveManager.LAST_FLOOR);
+        world.CheckChallengeEvent(EventMining, QuestMining);
+    }
+}
