@@ -67,9 +67,9 @@ public sealed partial class BattleManager : Component
 
     public void OnCancelBtn(MouseEvent _) => Run(CancelBattle(true));
 
-    /// <summary>Wherever the player is: the story also opens fishing spots while he is in the mine.</summary>
+    /// <summary>The story also opens fishing spots while the player is in the mine; only one number means the stones there.</summary>
     public void SetSpawnerEventState(int areaID, SpawnArea.EventState state) =>
-        (areaID == MiningSpawnerManager.SPAWNER_ID ? MineFloor : m_fishingBattleManager.Spawner).SetEventState(areaID, state);
+        (areaID == MiningSpawnerManager.SPAWNER_ID ? Current : m_fishingBattleManager).Spawner.SetEventState(areaID, state);
 
     public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => m_fishingBattleManager.Spawner.SetEventIcon(areaID, category);
     public Vector2 GetSpawnAreaPos(int areaID) => m_fishingBattleManager.Spawner.GetSpawnAreaPos(areaID);

@@ -28,6 +28,7 @@ public sealed class MINING_EVENT : Stage
         Spawner(MiningSpawnerManager.SPAWNER_ID, NONE);
         Area(CaveManager.CAVE_ID);
         PlayerAt(In(0, 400), DOWN);
+        CameraAt(In(0, 250));
         NpcIn(CaveManager.CAVE_ID, SHITAPPA_A_ID, -58, 274, UP);
         NpcIn(CaveManager.CAVE_ID, SHITAPPA_B_ID, 58, 274, UP);
         NpcIn(CaveManager.CAVE_ID, BOSS_ID, 0, 210.9f, UP);

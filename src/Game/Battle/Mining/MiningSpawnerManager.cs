@@ -38,7 +38,7 @@ public sealed class MiningSpawnerManager : SpawnerManager
     public void FloorInit(CaveArea area, int floor)
     {
         MiningExit();
-        floorNum = floor;
+        (floorNum, m_stones.Active) = (floor, true);
         (m_floorSign.Active, m_floorSign.World, m_floorText.Text) = (true, area.SignPos, $"B{floor}F");
         foreach (var laid in MiningSpawner.Lay(floor, area.StoneCells))
         {
