@@ -14,7 +14,7 @@ sealed partial class Player
     {
         var stone = Battle.MineFloor.Stones.OrderByDescending(stone => stone.Laid.HidesStairs).FirstOrDefault() ?? throw new PlayFailed("there is no stone");
         Vector2[] sides = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
-        World.player.SetPos(sides.Select(side => stone.GetPos() + side * (stone.GetSize() + 40)).First(at => World.GetAreaTileTag(at.X, at.Y) is TileTag.BASE));
+        World.player.SetPos(sides.Select(side => stone.GetPos() + side * (stone.GetSize() + 18)).First(at => World.GetAreaTileTag(at.X, at.Y) is TileTag.BASE));
         return Pass(0.2f);
     }
 
