@@ -6,7 +6,7 @@ namespace Game.Popups.Aquarium.Tank;
 /// <summary>The fish comes close, the bait sinks to it, and hearts rise. Nothing can be pressed meanwhile.</summary>
 public sealed class FeedingAnim : Component
 {
-    const float ComeSeconds = 0.8f, HeartSeconds = 1.36f, RestSeconds = 0.3f;
+    const float ComeSeconds = 0.8f, HeartSeconds = 1.36f, RestSeconds = 0.3f, LeaveSeconds = 0.2f;
 
     [Wired] Group bg, fishObject;
     [Wired] Fitted fishImage;
@@ -34,10 +34,8 @@ public sealed class FeedingAnim : Component
                 feedAnim.Play();
             })
             .Pause(HeartSeconds + RestSeconds)
-            .OnEnd(() =>
-            {
-                act();
-                Active = false;
-            });
+            .Call(act)
+            .Append(bg.FadeTo(0, LeaveSeconds)).Join(fishObject.FadeTo(0, LeaveSeconds))
+            .OnEnd(() => Active = false);
     }
 }

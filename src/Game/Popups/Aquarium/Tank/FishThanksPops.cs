@@ -11,10 +11,11 @@ public abstract class FishThanksPop : PopBase
     const float Largest = 1.1f, GrowSeconds = 0.2f, SettleSeconds = 2 / 30f;
     const int LineLetters = 19;
 
-    [Wired] protected MainFishCard fish;
-    [Wired] protected Image bgImage;
-    [Wired] protected Label speechText;
-    [Wired] protected List<PresentCard> presents;
+    [Wired] MainFishCard fish;
+    [Wired] Image bgImage;
+    [Wired] Label speechText;
+    [Wired] GameObject giftLine;
+    [Wired] List<PresentCard> presents;
 
     /// <param name="snack">After which bait it talks; -1: after any.</param>
     protected void Show(int fishID, int snack, IReadOnlyList<KeyValuePair<int, int>> given)
@@ -23,6 +24,7 @@ public abstract class FishThanksPop : PopBase
         fish.SetFish(fishID);
         bgImage.Sprite = master.fishData.GetFishBg(fishID);
         speechText.Text = InLines(master.FishFeedTextData.GetFeedText(snack));
+        giftLine.Active = given.Count > 0;
         foreach (var (i, card) in presents.Index())
         {
             card.Active = i < given.Count;

@@ -8,15 +8,16 @@ public sealed partial class TankPop
 {
     const int ThumbWidth = 100, ThumbHeight = 200;
 
-    /// <summary>The tank with its stand, and the parts of it that the invitation and the small picture show.</summary>
-    [Wired] GameObject capArea, capAreaTank, sendImageArea;
+    /// <summary>The tank with its stand, and the parts of it that a photo, the invitation and the small picture show.</summary>
+    [Wired] GameObject capArea, capAreaPhoto, capAreaTank, sendImageArea;
 
     /// <summary>Only pictures for others carry it.</summary>
     [Wired] GameObject badge;
 
     public Picture? CapturedImage { get; private set; }
 
-    public void ScreenShotTank() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea, show: [badge]);
+    public void ScreenShotTank() =>
+        Capture.Take(tank => (CapturedImage, onButtonFlag) = (tank.Cut(capAreaPhoto), BtnCaptured), only: capArea, show: [badge]);
 
     /// <summary>A card that asks others to come and feed.</summary>
     public void CaptureForDeepLink() => Capture.Take(tank =>
