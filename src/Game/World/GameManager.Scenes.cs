@@ -36,8 +36,9 @@ public sealed partial class GameManager
     void SetTheScene(EventParam now)
     {
         var (pos, area) = (m_eventManager.GetEventPos(now), m_eventManager.GetEventAreaID(now));
+        bool isOfPoint = pos == m_eventManager.GetTouchEventPos(now.type, now.targetID);     // tables count from the room, points know where they are
         if (pos == default) pos = m_player.GetPos();
-        else if (!IsOutSide) pos += AreaManager.INSIDE_POS;
+        else if (!IsOutSide && !isOfPoint) pos += AreaManager.INSIDE_POS;
         if (area != 0 && area != nowAreaID && !CaveManager.IsMining(area)) ChangeArea(area);
 
         var (direction, distance) = (now.triggerType is TriggerType.CHECK_OBJ or TriggerType.TOUCH ? now.direction : Direction.NONE, 0f);
