@@ -20,7 +20,7 @@ public sealed class MiningResultPop : PopBase
 
     [Wired] Image playerImage, hammerImage;
     [Wired] Label floorText;
-    [Wired] GameObject charObj, numObj, recObj, belt, noItems;
+    [Wired] GameObject charObj, numObj, recObj, belt, noItems, captureArea, logo;
     [Wired] Group compCg, popCg;
 
     readonly List<MinigResultItemNode> items = [];
@@ -60,8 +60,8 @@ public sealed class MiningResultPop : PopBase
         base.Close();
     }
 
-    /// <summary>The card without its buttons.</summary>
-    public void CaptureResult(Action<Picture> done) => Capture.Take(done, hide: [.. buttons]);
+    /// <summary>The card, with the name of the game in place of its buttons.</summary>
+    public void CaptureResult(Action<Picture> done) => Capture.Take(picture => done(picture.Cut(captureArea)), hide: [.. buttons], show: [logo]);
 
     public string GetShareText() => floorText.Text + GAME_DEF.SHARE_STR[4];
 
