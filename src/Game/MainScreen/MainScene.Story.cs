@@ -5,10 +5,7 @@ using Game.Popups.SocialQuest;
 
 namespace Game.MainScreen;
 
-/// <summary>
-/// Windows that conversations and points of the map open. Each feature puts its own in place of the line here; until then
-/// the story goes on as if the player had closed it at once.
-/// </summary>
+// Windows that conversations and points of the map open, and how the story goes on behind them.
 public sealed partial class MainScene
 {
     /// <summary>The guide.</summary>
@@ -56,11 +53,5 @@ public sealed partial class MainScene
     public void GoOnBehindWindow()
     {
         if (_gameManager.IsEvent) _gameManager.Run(_gameManager.PopClose());
-    }
-
-    void GoOnWithout(string window)
-    {
-        Log.Warn($"no window yet: {window}");
-        _gameManager.Run(_gameManager.PopClose());
     }
 }

@@ -69,7 +69,7 @@ public sealed class LayoutTests : Stage
     }
 
     [Theory]
-    [InlineData("<Nothing/>", 2, "there is no <Nothing>")]
+    [InlineData("<Unheard/>", 2, "there is no <Unheard>")]
     [InlineData("<Image sprit='x'/>", 2, "Image has no sprit")]
     [InlineData("<Image alpha='much'/>", 2, "\"much\" is no number")]
     [InlineData("<Label align='Middle'/>", 2, "\"Middle\" is none of Centre")]
