@@ -53,8 +53,10 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     public float GetItemValue(int id) => Find(id)?.value ?? 0;
 
     /// <summary>By ascending id.</summary>
-    public List<ItemParam> GetCategoryItemDataList(ItemCategory category) =>
-        [.. records.Values.Where(item => item.category == category).OrderBy(item => item.id)];
+    public List<ItemParam> GetCategoryItemDataList(ItemCategory category) => [.. ByCategory[category]];
+
+    /// <summary>Asked for whenever the player gets something.</summary>
+    ILookup<ItemCategory, ItemParam> ByCategory => field ??= records.Values.OrderBy(item => item.id).ToLookup(item => item.category);
 
     public List<int> GetCategoryItemIDs(ItemCategory category) => IdsWhere(item => item.category == category);
 

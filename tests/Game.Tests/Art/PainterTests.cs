@@ -31,7 +31,7 @@ public sealed class PainterTests
                 byte[] pixels = painter.Paint(name, scale);
                 Assert.True(pixels.Length == width * height * 4, name);
                 bool isNothing = info.Size.X == 8;      // names that show nothing on purpose
-                Assert.True(isNothing || pixels.Any(value => value != 0), $"{name} is empty");
+                Assert.True(isNothing || pixels.AsSpan().ContainsAnyExcept((byte)0), $"{name} is empty");
             }
     }
 
@@ -43,9 +43,9 @@ public sealed class PainterTests
         var fresh = MakePainter();
         Parallel.ForEach(names.Concat(names).Concat(names), name =>
         {
+            byte[] again = fresh.Paint(name, 1);
             // the edges of letters may differ by a shade, depending on which size was asked for first
-            int most = alone[name].Zip(fresh.Paint(name, 1), (a, b) => Math.Abs(a - b)).Max();
-            Assert.True(most < 16, name);
+            Assert.True(again.AsSpan().SequenceEqual(alone[name]) || alone[name].Zip(again, (a, b) => Math.Abs(a - b)).Max() < 16, name);
         });
     }
 

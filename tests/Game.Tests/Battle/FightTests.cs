@@ -1,40 +1,38 @@
 using Engine;
 using Game.Battle;
 using Game.Save;
-using Game.Tests.Server;
 using Game.World;
 using static Game.Battle.HitRank;
 
 namespace Game.Tests.Battle;
 
 /// <summary>Fishing on the home beach, through the real screen.</summary>
-public sealed class FightTests : ServerStage
+public sealed class FightTests : IslandStage
 {
     /// <summary>Level 12, 90 HP; all ranks are on its gauge.</summary>
     const int Flounder = 45;
 
-    readonly GameManager world;
     readonly BattleUI screen;
 
     public FightTests()
     {
-        world = EnterIsland().gameManager;
+        EnterIsland();
         screen = GameObject.First<BattleUI>()!;
         world.player.SetPos(520, 300);
         world.player.SetDirection(Direction.RIGHT);
         Steps(2);
     }
 
-    static UserMainData Main => UserData.Instance.mainData;
+    static UserMainData Main => User.mainData;
 
     BattleManager Battle => world.m_battleManager;
     GameObject TapButton => screen.Object.Find("Fight/Tap")!;
 
-    static int Wins() => UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_WIN);
+    static int Wins() => User.achieveData.GetAchieveCount(AchieveType.FISH_WIN);
 
     void Cast()
     {
-        world.mainScene.StartBattle();
+        main.StartBattle();
         Steps(2);
     }
 
@@ -121,7 +119,7 @@ public sealed class FightTests : ServerStage
     [Fact]
     public void A_beaten_fish_is_booked_and_the_player_walks_on()
     {
-        var fish = UserData.Instance.fishData;
+        var fish = User.fishData;
         Hook(Flounder);
         Main.SetPower(1000);
         int before = fish.GetFishCount(Flounder);
@@ -139,7 +137,7 @@ public sealed class FightTests : ServerStage
         (bool HasBite, float Wait, int Escapes)[] moments = [(false, 0.5f, 0), (true, 0.3f, 0), (true, 0.8f, 1), (true, 1.85f, 1), (true, 4, 1)];
         foreach (var (hasBite, wait, expected) in moments)
         {
-            int escapes = UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE);
+            int escapes = User.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE);
             Cast();
             if (hasBite) Bite(Flounder);
             Seconds(wait);
@@ -152,10 +150,10 @@ public sealed class FightTests : ServerStage
             Assert.True(world.IsOperation);
             Assert.False(world.IsBattle);
             Assert.True(Main.IsAutoRecharge);
-            Assert.True(world.mainScene.action.Object.ActiveInHierarchy);
+            Assert.True(main.action.Object.ActiveInHierarchy);
             Assert.False(screen.Active);
             Assert.Null(Battle.Current.target);
-            Assert.Equal(expected, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE) - escapes);
+            Assert.Equal(expected, User.achieveData.GetAchieveCount(AchieveType.FISH_ESCAPE) - escapes);
         }
     }
 
@@ -166,7 +164,7 @@ public sealed class FightTests : ServerStage
         Bite(Flounder).EnemyDestroy();
         Seconds(3);
         Assert.True(world.IsOperation);
-        Assert.Equal(0, UserData.Instance.achieveData.GetAchieveCount(AchieveType.FISH_HIT));
+        Assert.Equal(0, User.achieveData.GetAchieveCount(AchieveType.FISH_HIT));
     }
 
     [Fact]
@@ -216,7 +214,7 @@ public sealed class FightTests : ServerStage
     [Fact]
     public void Rice_balls_take_bad_taps_until_they_are_eaten()
     {
-        var bag = UserData.Instance.itemData;
+        var bag = User.itemData;
         bag.AddItem(201, 2);
         Hook(Flounder);
         Assert.True(world.UseItem(201));
@@ -234,10 +232,10 @@ public sealed class FightTests : ServerStage
     public void Bait_decides_how_large_a_fish_is()
     {
         const int Casts = 400;
-        var fish = GameMasterData.Instance.fishData.GetFishData(Flounder)!;
+        var fish = Master.fishData.GetFishData(Flounder)!;
         foreach (var (bait, least, most) in ((int, float, float)[])[(-1, 20, 90), (207, 20, 90), (209, 90, 90), (219, 20, 20)])
         {
-            if (bait != -1) UserData.Instance.itemData.AddItem(bait, Casts);
+            if (bait != -1) User.itemData.AddItem(bait, Casts);
             Battle.BaitID = bait;
             for (int i = 0; i < Casts; i++)
             {
@@ -246,7 +244,7 @@ public sealed class FightTests : ServerStage
                 Assert.Equal(MathF.Round(size * 10), size * 10, 0.01f);
             }
             Assert.Equal(-1, Battle.BaitID);                // the last one is gone
-            Assert.Equal(0, UserData.Instance.itemData.GetItemCount(bait));
+            Assert.Equal(0, User.itemData.GetItemCount(bait));
         }
     }
 

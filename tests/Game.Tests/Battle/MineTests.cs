@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 using Game.World;
 using static Game.Battle.HitRank;
@@ -10,15 +9,11 @@ using static Game.Battle.HitRank;
 namespace Game.Tests.Battle;
 
 /// <summary>The mine, in the real world.</summary>
-public sealed class MineTests : ServerStage
+public sealed class MineTests : IslandStage
 {
     const int BestHammer = 2036;
 
-    readonly GameManager world;
-
-    public MineTests() => world = EnterIsland().gameManager;
-
-    static UserData User => UserData.Instance;
+    public MineTests() => EnterIsland();
 
     MiningSpawnerManager Floor => world.m_battleManager.MineFloor;
 
@@ -90,7 +85,7 @@ public sealed class MineTests : ServerStage
     {
         Break(floor: 37, StoneKind.Treasure);
         var (item, count) = Assert.Single(world.m_areaManager.GetCaveResultItem());
-        Assert.Contains(new(item, count), GameMasterData.Instance.mapBoxData.GetBoxData(1004)!.mapBoxItem);
+        Assert.Contains(new(item, count), Master.mapBoxData.GetBoxData(1004)!.mapBoxItem);
         Assert.True(User.itemData.GetItemCount(item) >= count);
     }
 
@@ -111,7 +106,7 @@ public sealed class MineTests : ServerStage
         var stone = Floor.Stones.First(stone => stone.Kind == kind);
         world.player.SetPos(stone.GetPos() - new Vector2(0, stone.GetSize() + 16));
         Steps(3);
-        world.mainScene.StartBattle();
+        main.StartBattle();
         TapThrough();
         Assert.True(stone.IsDestroy);
     }
@@ -122,7 +117,7 @@ public sealed class MineTests : ServerStage
         var screen = GameObject.First<BattleUI>()!;
         for (int i = 0; i < 20_000 && !world.IsOperation; i++)
         {
-            var key = world.IsBattle ? Key.Space : world.mainScene.pops.Shown<ServerErrorPop>() is null ? Key.Enter : Key.Escape;
+            var key = world.IsBattle ? Key.Space : main.pops.Shown<ServerErrorPop>() is null ? Key.Enter : Key.Escape;
             if (!world.IsBattle || screen.GetHitRank() is CRITICAL) Input.KeyWentDown(key);
             Loop.Step();
             Input.KeyWentUp(key);

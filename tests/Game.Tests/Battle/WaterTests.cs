@@ -2,30 +2,25 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Save;
-using Game.Tests.Server;
 using Game.World;
 using EventState = Game.Battle.SpawnArea.EventState;
 
 namespace Game.Tests.Battle;
 
 /// <summary>The fish in the waters of the real island, and what follows their catch.</summary>
-public sealed class WaterTests : ServerStage
+public sealed class WaterTests : IslandStage
 {
     /// <summary>Spots of the home beach and of its bay, the first fish of the story, and a room with a spot.</summary>
     const int Shallows = 1, Bay = 3, FirstFish = 201, Hall = 1410, HallSpot = 235;
 
     const int Draws = 10_000;
 
-    readonly GameManager world;
-
     public WaterTests()
     {
-        world = EnterIsland().gameManager;
+        EnterIsland();
         Go(1050, 300);
     }
 
-    static UserData User => UserData.Instance;
-    Game.MainScreen.MainScene Main => world.mainScene;
     SpawnerManager Water => world.m_battleManager.Current.Spawner;
 
     FishSpawner Spot(int id) => world.m_areaManager.Object.All<FishSpawner>().First(spot => spot.AreaID == id);
@@ -42,7 +37,7 @@ public sealed class WaterTests : ServerStage
     FishShadow Catch(FishSpawner spot)
     {
         User.mainData.SetRechargeHPPer(1);
-        Main.StartBattle();
+        main.StartBattle();
         var fish = FishIn(spot)[0];
         fish.SetPos(world.player.GetCastPos());
         for (int i = 0; i < 600 && world.m_battleManager.GetTargetID() == -1; i++) Loop.Step();
@@ -51,20 +46,20 @@ public sealed class WaterTests : ServerStage
         User.mainData.SetPower(100_000);
         for (int i = 0; i < 600 && GameObject.First<BattleUI>()!.GetHitRank() is HitRank.BAD; i++) Loop.Step();
         world.m_battleManager.OnTapBtn(null!);
-        for (int i = 0; i < 600 && Main.pops.Shown<TuriResultPop>() is null; i++) Loop.Step();
+        for (int i = 0; i < 600 && main.pops.Shown<TuriResultPop>() is null; i++) Loop.Step();
         return fish;
     }
 
     void CloseCard()
     {
-        Main.pops.Shown<TuriResultPop>()!.onButtonFlag = TuriResultPop.BtnClose;
+        main.pops.Shown<TuriResultPop>()!.onButtonFlag = TuriResultPop.BtnClose;
         Seconds(0.5f);
     }
 
     [Fact]
     public void Fish_come_as_often_as_their_weights_say()
     {
-        var list = GameMasterData.Instance.fishAreaData.GetAreaFishesData(Bay)!.AreaFishList;
+        var list = Master.fishAreaData.GetAreaFishesData(Bay)!.AreaFishList;
         float all = list.Sum(fish => fish.Percent);
         var drawn = Draw();
         foreach (var fish in list) Assert.Equal(fish.Percent / all, drawn.Count(one => one.ID == fish.ID) / (float)Draws, 0.02f);
@@ -76,7 +71,7 @@ public sealed class WaterTests : ServerStage
         Assert.Equal(0.0338f, drawn.Count(fish => fish.DeepFlag) / (float)Draws, 0.01f);
 
         // Plain ground bait helps fish with a share of up to 15 %, by its power.
-        float power = GameMasterData.Instance.itemData.GetItemValue(210) / 100;
+        float power = Master.itemData.GetItemValue(210) / 100;
         User.effectData.SetEffectState(210, 240, power * 100);
         float[] shares = [.. list.Select(fish => fish.Percent / all).Select(share => share <= 0.15f ? share + power : share)];
         drawn = [.. Draw().Where(fish => !fish.DeepFlag)];
@@ -173,7 +168,7 @@ public sealed class WaterTests : ServerStage
         foreach (var open in world.m_areaManager.Object.All<FishSpawner>().Where(open => open.Active && FishIn(open).Length > 1))
         {
             var fish = FishIn(open);
-            Assert.Equal(GameMasterData.Instance.fishAreaData.GetAreaFishesData(open.AreaID)!.SpawnMax, fish.Length);
+            Assert.Equal(Master.fishAreaData.GetAreaFishesData(open.AreaID)!.SpawnMax, fish.Length);
         }
         Vector2[] before = [.. FishIn(spot).Select(fish => fish.GetPos())];
         Seconds(35);
@@ -197,9 +192,9 @@ public sealed class WaterTests : ServerStage
 
         TuriResultPop Show(int id, float size)
         {
-            Main.FishingResultPopOpen(id, size, 0, 5, animFlag: false, isMysteryIsland: false);
+            main.FishingResultPopOpen(id, size, 0, 5, animFlag: false, isMysteryIsland: false);
             Steps(2);
-            return Main.pops.Shown<TuriResultPop>()!;
+            return main.pops.Shown<TuriResultPop>()!;
         }
     }
 
@@ -208,19 +203,19 @@ public sealed class WaterTests : ServerStage
     {
         foreach (bool isSkipped in (bool[])[false, true])
         {
-            Main.FishingResultPopOpen(1, 20, 5, 60, animFlag: true, isMysteryIsland: false);
+            main.FishingResultPopOpen(1, 20, 5, 60, animFlag: true, isMysteryIsland: false);
             Steps(30);
-            var card = Main.pops.Shown<TuriResultPop>()!;
+            var card = main.pops.Shown<TuriResultPop>()!;
             if (isSkipped) card.onButtonFlag = TuriResultPop.BtnSkip;
             Seconds(isSkipped ? 0.7f : 3);
-            var told = Main.pops.Shown<TuriTecPop>();
+            var told = main.pops.Shown<TuriTecPop>();
             Assert.NotNull(told);
             Seconds(2.5f);
             told.onButtonFlag = TuriTecPop.BtnClose;
             Seconds(0.5f);
             CloseCard();
             Seconds(1);
-            Assert.Equal((null, 0, 0), (Main.pops.Shown<TuriResultPop>(), Main.popUpFlag, Main.uiBlockFlag));
+            Assert.Equal((null, 0, 0), (main.pops.Shown<TuriResultPop>(), main.popUpFlag, main.uiBlockFlag));
         }
     }
 
@@ -229,7 +224,7 @@ public sealed class WaterTests : ServerStage
     {
         world.ChangeArea(AreaManager.MYSTERY_ISLAND);
         Assert.Null(FishSpawner.SelectSpawnFish(FishSpawner.MYSTERY_AREA));     // nobody has been drawn for this one
-        Main.FishingResultPopOpen(136, 200, 0, 5, animFlag: true, isMysteryIsland: true);
+        main.FishingResultPopOpen(136, 200, 0, 5, animFlag: true, isMysteryIsland: true);
         Seconds(3);
         CloseCard();
         Seconds(4);
@@ -240,9 +235,9 @@ public sealed class WaterTests : ServerStage
     public void Who_is_not_tired_pays_nothing_for_rest()
     {
         User.itemData.AddItem(ItemData.ADSKIP_ID, 1);
-        Main.HpPopOpen();
+        main.HpPopOpen();
         Seconds(0.5f);
-        var pop = Main.pops.Shown<HpPop>()!;
+        var pop = main.pops.Shown<HpPop>()!;
         Press("Ticket");
         Assert.True(pop.Active);
         User.mainData.SetDamage(40);

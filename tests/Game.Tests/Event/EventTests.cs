@@ -1,14 +1,13 @@
 using Engine;
 using Game.Event;
 using Game.Save;
-using Game.Tests.Server;
 using Game.World;
 using static Game.Save.UserEventData;
 
 namespace Game.Tests.Event;
 
 /// <summary>Events of a story of its own, on the real island.</summary>
-public sealed class EventTests : ServerStage
+public sealed class EventTests : IslandStage
 {
     const int First = 900001, Second = 900002, Staged = 900003, Smallest = 900004, Largest = 900005, Any = 900006, Mackerel = 1;
 
@@ -22,16 +21,13 @@ public sealed class EventTests : ServerStage
         |900006|0|Any||15|||||0|5|1|99|0|0||0||||
         """;
 
-    readonly GameManager world;
-
-    static UserEventData States => UserData.Instance.eventData;
+    static UserEventData States => User.eventData;
 
     public EventTests()
     {
-        Content.FindRoots();
         GameMasterData.Instance = new(name => Content.Text($"TEXT/{name}") + (name == "eventData_time" ? Story.Replace('|', '\t') : ""));
         foreach (int id in (int[])[First, Second, Staged, Smallest, Largest, Any]) States.SetEventState(id, EventState.READY);
-        world = EnterIsland().gameManager;
+        EnterIsland();
     }
 
     public override void Dispose()

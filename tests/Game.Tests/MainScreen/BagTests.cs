@@ -3,29 +3,20 @@ using Engine;
 using Game.Popups.Aquarium;
 using Game.Popups.ItemsMap;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 using static Game.MasterData.ItemData;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>What the player has: to use, to hand over, to wear, and to put into ponds.</summary>
-public sealed class BagTests : ServerStage
+public sealed class BagTests : IslandStage
 {
     const int RICE_BALL = 201, TEA = 204, WORM = 207, GROUND_BAIT = 210, BETTER_GROUND_BAIT = 211, BATTERY = 215, WHISTLE = 217, MEAL = 401, WHEAT = 1001, SARDINE = 244;
 
-    readonly Game.MainScreen.MainScene main;
+    public BagTests() => EnterIsland();
 
-    public BagTests()
-    {
-        Content.FindRoots();
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        main = GameObject.First<Game.MainScreen.MainScene>()!;
-    }
-
-    static UserItemData Bag => UserData.Instance.itemData;
-    static ItemData Items => GameMasterData.Instance.itemData;
+    static UserItemData Bag => User.itemData;
+    static ItemData Items => Master.itemData;
 
     [Fact]
     public void An_item_has_its_button_only_where_it_would_do_something()
@@ -33,14 +24,14 @@ public sealed class BagTests : ServerStage
         string[] Words(ItemTiming timing, params int[] ids) => [.. ids.Select(id => ItemUse.At(timing, Items.GetItemData(id)!, main.gameManager).Word)];
 
         Assert.Equal(["", "つける", "使う", "", "", ""], Words(ItemTiming.Main, RICE_BALL, WORM, GROUND_BAIT, BATTERY, MEAL, WHEAT));
-        UserData.Instance.mainData.SetDamage(1);
+        User.mainData.SetDamage(1);
         Assert.Equal(["使う", ""], Words(ItemTiming.Heal, MEAL, WORM));
         Assert.Equal(["食べる", "飲む", "", ""], Words(ItemTiming.Fishing, RICE_BALL, TEA, WORM, MEAL));
         Assert.Equal(["", ""], Words(ItemTiming.ReadOnly, WORM, MEAL));
 
         main.gameManager.m_battleManager.OnigiriEffect = 0;
         Assert.Equal(["", "飲む"], Words(ItemTiming.Fishing, RICE_BALL, TEA));
-        UserData.Instance.effectData.SetEffectState(GROUND_BAIT, 60, 5);
+        User.effectData.SetEffectState(GROUND_BAIT, 60, 5);
         Assert.Equal(["", "使う"], Words(ItemTiming.Main, GROUND_BAIT, BETTER_GROUND_BAIT));
     }
 
@@ -64,7 +55,7 @@ public sealed class BagTests : ServerStage
         Seconds(0.5f);
         bag.PressRow(ItemPop.BtnNode, 0);
         Seconds(0.5f);
-        Press<PassItemPop>(ItemQuestionPop.BtnOk);
+        Press<PassItemPop>(ItemQuestionPop.BtnOk, seconds: 0);
         bag.PressRow(ItemPop.BtnNode, 0);
         Seconds(1);
         Assert.Null(main.pops.Shown<PassItemPop>());
@@ -92,8 +83,8 @@ public sealed class BagTests : ServerStage
     [InlineData("fishPass_244_1_-1_14", 14, 16)]
     public void A_wish_lists_the_fish_of_its_kind_and_size(string command, params int[] sizes)
     {
-        foreach (int size in (int[])[10, 12, 14, 16]) UserData.Instance.fishItemData.AddFishItem(SARDINE, size);
-        UserData.Instance.fishItemData.AddFishItem(1, 14);
+        foreach (int size in (int[])[10, 12, 14, 16]) User.fishItemData.AddFishItem(SARDINE, size);
+        User.fishItemData.AddFishItem(1, 14);
         main.gameManager.messageControl.SetTextData(0, new(0, [new("", NpcData.PLAYER_ID, "", "", "", command)]));
         main.gameManager.messageControl.Open();
 
@@ -104,7 +95,7 @@ public sealed class BagTests : ServerStage
     [Fact]
     public void No_more_fish_are_ticked_than_are_asked_for()
     {
-        int[] uids = [.. Enumerable.Range(0, 3).Select(_ => UserData.Instance.fishItemData.AddFishItem(SARDINE, 12))];
+        int[] uids = [.. Enumerable.Range(0, 3).Select(_ => User.fishItemData.AddFishItem(SARDINE, 12))];
         main.FishPassPopOpen(SARDINE, 2, -1, -1);
         var list = main.pops.Get<PassFishPop>();
         foreach (int row in (int[])[0, 1, 2]) list.Select(row);
@@ -119,10 +110,10 @@ public sealed class BagTests : ServerStage
         int Visit(params int[] cells)
         {
             main.KisekaePopOpen();
-            foreach (int cell in cells) Press<KisekaePop>(KisekaePop.BtnNode, cell);
-            Press<KisekaePop>(KisekaePop.BtnClose);
+            foreach (int cell in cells) Press<KisekaePop>(KisekaePop.BtnNode, cell, seconds: 0);
+            Press<KisekaePop>(KisekaePop.BtnClose, seconds: 0);
             Seconds(0.5f);
-            return (int)UserData.Instance.achieveData.GetAchieveCount(AchieveType.KISEKAE);
+            return (int)User.achieveData.GetAchieveCount(AchieveType.KISEKAE);
         }
         Assert.Equal([0, 1, 1, 2], [Visit(), Visit(0, 1, 2), Visit(), Visit(3)]);
 
@@ -142,7 +133,7 @@ public sealed class BagTests : ServerStage
     public void Accessories_keep_their_places_when_others_like_them_go()
     {
         const int coral = 10001, stone = 10006;
-        var ponds = UserData.Instance.aquaData;
+        var ponds = User.aquaData;
         if (ponds.GetAquaSize() == 0) ponds.AddAqua();
         for (int i = 0; i < 10; i++) ponds.SetAquaVisual(0, i % 2 == 0 ? coral : stone, new(10 * i, -100));
         var pond = main.Open<AquaPop>();
@@ -164,11 +155,4 @@ public sealed class BagTests : ServerStage
     [InlineData("四分間、めずらしい魚が寄ってくる。", "四分間、めずらしい魚が\n寄ってくる。")]
     [InlineData("ながいながいながいながいなまえ。", "ながいながいながいながいなまえ。")]
     public void Descriptions_break_where_one_would_breathe(string text, string broken) => Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));
-
-    void Press<T>(int button, int row = 0) where T : PopBase
-    {
-        var pop = main.pops.Shown<T>()!;
-        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
-        Loop.Step();
-    }
 }

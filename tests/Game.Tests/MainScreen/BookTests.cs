@@ -1,23 +1,21 @@
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The picture book.</summary>
-public sealed class BookTests : ServerStage
+public sealed class BookTests : IslandStage
 {
     /// <summary>Numbers 1, 2, 3 and 23 of the book.</summary>
     const int AJI = 1, HAZE = 29, KISU = 25, MADAI = 96;
 
-    readonly Game.MainScreen.MainScene main;
     readonly ZukanPop book;
 
     public BookTests()
     {
-        main = EnterIsland(withPictures: true);
+        EnterIsland(withPictures: true);
         Catch(AJI, fish => fish.sizeMin);
         Catch(AJI, fish => fish.sizeMax);
         Catch(HAZE, fish => fish.sizeMin);
@@ -26,7 +24,7 @@ public sealed class BookTests : ServerStage
         book = main.Open<ZukanPop>();
     }
 
-    static FishData Kinds => GameMasterData.Instance.fishData;
+    static FishData Kinds => Master.fishData;
 
     List<int> Grid => [.. Enumerable.Range(0, 1000).Select(book.GetFishID).TakeWhile(id => id != 0)];
 
@@ -61,7 +59,7 @@ public sealed class BookTests : ServerStage
         Seconds(1.6f);
         Assert.Equal("マダイ を釣り上げた！", page.GetShareText());
         Assert.False(page.Object.Find("frame/Next")!.Active);
-        Assert.Equal([AJI, HAZE], Grid.Where(id => UserData.Instance.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
+        Assert.Equal([AJI, HAZE], Grid.Where(id => User.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
     }
 
     [Fact]
@@ -76,7 +74,7 @@ public sealed class BookTests : ServerStage
     {
         book.Close();
         Seconds(0.5f);
-        foreach (int id in over) UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
+        Finish(over);
         main.Open<SumapoPop>().onButtonFlag = SumapoPop.BtnZukan;
         Steps(2);
         Assert.Equal((isLost, !isLost), (main.pops.Shown<ActionErrorPop>() is not null, book.Active));
@@ -93,5 +91,5 @@ public sealed class BookTests : ServerStage
         Assert.Equal(inBook, Kinds.GetFishSprite(Kinds.GetEventFish(Kinds.Records[id])!.id)?.Name);
     }
 
-    static void Catch(int id, Func<FishParam, float> size) => UserData.Instance.fishData.SetFishState(id, size(Kinds.Records[id]));
+    static void Catch(int id, Func<FishParam, float> size) => User.fishData.SetFishState(id, size(Kinds.Records[id]));
 }

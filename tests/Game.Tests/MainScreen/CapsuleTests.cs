@@ -2,7 +2,6 @@ using Engine;
 using Game.Popups.GachaShop;
 using Game.Save;
 using Game.Server;
-using Game.Tests.Server;
 using Game.Ui;
 using static Game.MasterData.GachaData;
 using EventType = Game.MasterData.EventData.EventType;
@@ -10,31 +9,19 @@ using EventType = Game.MasterData.EventData.EventType;
 namespace Game.Tests.MainScreen;
 
 /// <summary>The capsule machines of the real island, with the real tables and a server that counts the diamonds.</summary>
-public sealed class CapsuleTests : ServerStage
+public sealed class CapsuleTests : IslandStage
 {
-    readonly Game.MainScreen.MainScene main;
-
     public CapsuleTests()
     {
-        Content.FindRoots();
-        foreach (int told in (int[])[10001, 10002, 10015, 10100, 10101]) User.eventData.ResetEventState(told, UserEventData.EventState.COMPLETE);
+        Finish(Opening);
         LogIn();
         Grant(DiaAdd.ZukanCompReward);
-        main = EnterIsland();
+        EnterIsland();
         Seconds(1);
     }
 
-    static UserData User => UserData.Instance;
     static UserGachaData Draw => UserGachaData.Instance;
-    static GachaData Machines => GameMasterData.Instance.gachaData;
-
-    void Press<T>(int button, float seconds = 0.6f) where T : PopBase
-    {
-        var pop = main.pops.Shown<T>();
-        Assert.NotNull(pop);
-        pop.onButtonFlag = button;
-        Seconds(seconds);
-    }
+    static GachaData Machines => Master.gachaData;
 
     void AskForPremium(int button)
     {

@@ -1,12 +1,11 @@
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Tests.Server;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The posters among the news.</summary>
-public sealed class NewsTests : ServerStage
+public sealed class NewsTests : IslandStage
 {
     [Theory]
     [InlineData("2026-12-26", new int[0], "")]
@@ -16,9 +15,9 @@ public sealed class NewsTests : ServerStage
     public void Posters_wait_for_their_time_and_for_the_story(string today, int[] over, string more)
     {
         Server.Clock.Set(DateTime.Parse(today));
-        var main = EnterIsland(withPictures: true);
+        EnterIsland(withPictures: true);
         Seconds(1);
-        foreach (int id in over) UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
+        Finish(over);
         var shown = main.Open<NewsPop>().Object.All<NewsChildNode>().Where(poster => poster.Object.ActiveInHierarchy).Select(poster => poster.Object.Name);
         Assert.Equal(more, string.Join(' ', shown.Except(["Meeting", "FanShop", "Official"])));
     }

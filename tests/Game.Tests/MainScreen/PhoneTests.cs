@@ -1,25 +1,19 @@
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The guide, and what is told to those who come back.</summary>
-public sealed class PhoneTests : ServerStage
+public sealed class PhoneTests : IslandStage
 {
     const int OPENING_OVER = 10015, HOUSE = 10100;
 
-    readonly Game.MainScreen.MainScene main;
-
     public PhoneTests()
     {
-        Content.FindRoots();
-        foreach (int id in (int[])[OPENING_OVER, HOUSE]) UserData.Instance.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        main = GameObject.First<Game.MainScreen.MainScene>()!;
+        Finish(OPENING_OVER, HOUSE);
+        EnterIsland();
     }
 
     [Fact]
@@ -53,7 +47,7 @@ public sealed class PhoneTests : ServerStage
             Seconds(0.6f);
         }
         Assert.Equal([typeof(NewsPop), typeof(Game.Popups.ItemsMap.TrialTicketPop)], seen.Take(2));
-        Assert.Equal(5, UserData.Instance.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
+        Assert.Equal(5, User.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
         Assert.Equal(0, main.popUpFlag);
     }
 }

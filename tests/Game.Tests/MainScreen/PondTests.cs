@@ -3,27 +3,22 @@ using Game.Ads;
 using Game.Popups;
 using Game.Popups.Aquarium;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The ponds' windows, and those of the island's trees and fields, in the real main screen.</summary>
-public sealed class PondTests : ServerStage
+public sealed class PondTests : IslandStage
 {
     const int Horse = 1, Puffer = 2, Bream = 96, Goby = 29;
 
-    readonly Game.MainScreen.MainScene main;
-
     public PondTests()
     {
-        Content.FindRoots();
-        foreach (int told in (int[])[10001, 10002, 10015, 10100, 10101]) UserData.Instance.eventData.ResetEventState(told, UserEventData.EventState.COMPLETE);
-        main = EnterIsland();
+        Finish(Opening);
+        EnterIsland();
     }
 
-    static UserData User => UserData.Instance;
     static UserAquaData Ponds => User.aquaData;
 
     static int Put(int kind, float size, int pond = 0)
@@ -32,14 +27,6 @@ public sealed class PondTests : ServerStage
         int uid = User.fishItemData.AddFishItem(kind, size);
         Assert.True(Ponds.AddAquaState(uid, pond));
         return uid;
-    }
-
-    void Press<T>(int button, int row = 0) where T : PopBase
-    {
-        var pop = main.pops.Shown<T>();
-        Assert.NotNull(pop);
-        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
-        Seconds(0.6f);
     }
 
     T List<T>() where T : AquaFishPopBase, new()
@@ -71,7 +58,7 @@ public sealed class PondTests : ServerStage
     public void A_locked_fish_is_neither_chosen_nor_sold()
     {
         int kept = Put(Bream, 50), sold = Put(Goby, 20);
-        int coins = User.mainData.GetMoney(), price = GameMasterData.Instance.fishData.CheckFishValue(Goby, 20);
+        int coins = User.mainData.GetMoney(), price = Master.fishData.CheckFishValue(Goby, 20);
         var list = List<AquaFishSellPop>();
 
         Press<AquaFishSellPop>(AquaFishPopBase.BtnAllSel);

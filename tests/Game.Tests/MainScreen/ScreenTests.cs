@@ -2,18 +2,15 @@ using System.Numerics;
 using Engine;
 using Game.MainScreen;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The real main screen over the real island.</summary>
-public sealed class ScreenTests : ServerStage
+public sealed class ScreenTests : IslandStage
 {
-    readonly Game.MainScreen.MainScene main;
-
-    public ScreenTests() => main = EnterIsland();
+    public ScreenTests() => EnterIsland();
 
     GameObject Part(string name) => main.UILayer.Find(name)!;
 
@@ -58,8 +55,8 @@ public sealed class ScreenTests : ServerStage
     [Fact]
     public void Dates_of_the_calendar_count_once()
     {
-        var events = UserData.Instance.eventData;
-        var row = GameMasterData.Instance.EventTimeData.GetAllEventTimeParams()[^1];
+        var events = User.eventData;
+        var row = Master.EventTimeData.GetAllEventTimeParams()[^1];
         ServerClock.Set(row.EndTime.AddSeconds(-1));
         main.gameManager.UpdateTimeEvent();
         Assert.Equal((1, row.StartEventID), (events.GetCount(row.StartEventID), row.EndEventID));
@@ -67,7 +64,7 @@ public sealed class ScreenTests : ServerStage
         main.gameManager.UpdateTimeEvent();
         main.gameManager.UpdateTimeEvent();
         Assert.Equal(2, events.GetCount(row.StartEventID));
-        Assert.False(UserData.Instance.CheckTimeEventState());
+        Assert.False(User.CheckTimeEventState());
     }
 
     [Fact]
@@ -116,14 +113,14 @@ public sealed class ScreenTests : ServerStage
         Assert.Equal("調べる ふるい\nかんばん", Texts());
         button.SetTargetDoor(8, "ケンの家");
         Assert.Equal("入る ケンの家", Texts());
-        int machine = GameMasterData.Instance.shopData.Records.Values.First(shop => shop.category == ShopData.ShopCategory.VENDING_MACHINE).id;
+        int machine = Master.shopData.Records.Values.First(shop => shop.category == ShopData.ShopCategory.VENDING_MACHINE).id;
         button.SetTargetObj(machine, "", EventType.SHOP);
         Assert.StartsWith("調べる", Texts());
         Assert.Equal((machine, EventType.SHOP, true), (button.eventID, button.eventType, button.isActive));
 
         button.SetFishingActive(true, tutorial: true);
         Assert.Equal(("", -1, true), (Texts(), button.eventID, button.isActive));
-        UserData.Instance.mainData.SetDamage(50);
+        User.mainData.SetDamage(50);
         button.SetFishingActive(true, tutorial: false);
         button._update();
         Assert.Contains("100 / 150", Texts());

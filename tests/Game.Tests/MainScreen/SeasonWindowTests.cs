@@ -1,39 +1,36 @@
 using Engine;
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Tests.Server;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The windows of the seasons' events.</summary>
-public sealed class SeasonWindowTests : ServerStage
+public sealed class SeasonWindowTests : IslandStage
 {
     const int WINTER = 6;
-
-    readonly Game.MainScreen.MainScene main;
 
     public SeasonWindowTests()
     {
         Server.Clock.Set(new DateTime(2026, 12, 26));
-        main = EnterIsland(withPictures: true);
+        EnterIsland(withPictures: true);
         Seconds(1);
     }
 
-    static UserSeasonalData Store => UserData.Instance.seasonalData;
+    static UserSeasonalData Store => User.seasonalData;
 
     [Fact]
     public void Every_event_has_all_that_its_windows_show()
     {
         main.TutrialPopOpen((int)TutorialType.SEASON, true);
         var pages = main.pops.Get<TutorialPop>().Object.All<SeasonPlayScreen>();
-        Assert.All(GameMasterData.Instance.seasonalEventData.GetAllSeasonParams(), param =>
+        Assert.All(Master.seasonalEventData.GetAllSeasonParams(), param =>
         {
             var season = new Season(param);
             Assert.Equal(param.type is SeasonEventType.ISLAND ? 5 : 4, pages.Count(page => page.SetData(season)));
             Assert.NotNull(season.Avatar);
             Assert.Equal(season.Rods, season.Gacha!.gachaItem.Where(prize => prize.isPickup).Select(prize => prize.id));
             Assert.All(Enum.GetValues<SeasonSpriteType>(), type => Assert.NotNull(season.Picture(type)));
-            Assert.All(season.Rewards, reward => Assert.NotNull(GameMasterData.Instance.itemData.GetItemSprite(reward.id)));
+            Assert.All(season.Rewards, reward => Assert.NotNull(Master.itemData.GetItemSprite(reward.id)));
         });
         Assert.DoesNotContain(pages, page => page.SetData(null));
     }

@@ -3,7 +3,6 @@ using Game.MasterData;
 using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Shell;
-using Game.Tests.Server;
 using Game.Ui;
 using static Game.MasterData.EventData;
 using static Game.MasterData.ItemData;
@@ -12,24 +11,19 @@ using static Game.Save.UserEventData;
 namespace Game.Tests.MainScreen;
 
 /// <summary>Shops, trades and selling, with the game's own tables.</summary>
-public sealed class ShopTests : ServerStage
+public sealed class ShopTests : IslandStage
 {
     const int RiceBall = 201, Tea = 204, Coral = 10001, Rice = 1019, Fillet = 1018, Wheat = 1001, FishMeal = 401;
 
-    readonly Game.MainScreen.MainScene main;
-
     public ShopTests()
     {
-        Content.FindRoots();
-        foreach (int id in Master.eventData.GetEventIDList().Where(id => id is >= 10000 and < 20000)) User.eventData.ResetEventState(id, EventState.COMPLETE);
+        Finish(Master.eventData.GetEventIDList().Where(id => id is >= 10000 and < 20000));
         LogIn();
-        main = EnterIsland();
+        EnterIsland();
         Seconds(1);
         for (int i = 0; i < 20 && Top is { } news; i++) Press(news, PopBase.BtnClose);
     }
 
-    static GameMasterData Master => GameMasterData.Instance;
-    static UserData User => UserData.Instance;
     static UserItemData Bag => User.itemData;
 
     PopBase? Top => main.popLayer.Children.LastOrDefault(o => o.Active)?.Get<PopBase>();
@@ -66,8 +60,7 @@ public sealed class ShopTests : ServerStage
     [Fact]
     public void Whatever_is_offered_has_a_price_and_a_picture_and_so_has_every_keeper()
     {
-        Content.Painter ??= new global::Art.Painter(Content.Roots);
-        Content.FindRoots();            // forgets which pictures were missing without a painter
+        UsePictures();
         List<Ware> wares = [.. Shelves.ForPremiumTickets(), .. Shelves.FanShop().Select(offer => offer.Ware)];
         wares.AddRange(Enumerable.Range(1, 404).Select(Master.shopData.GetShopData).OfType<ShopParam>().SelectMany(Shelves.Shop));
         foreach (var day in Master.seasonalEventData.GetAllSeasonParams().Select(season => season.startDate).Concat(Master.GachaEventData.GetGachaEventParams().Values.Select(fair => fair.StartDate)))
@@ -241,11 +234,5 @@ public sealed class ShopTests : ServerStage
         list.Choose(list.Entries.ToList().FindIndex(wanted));
         Seconds(0.5f);
         return Top!;
-    }
-
-    static void Press(PopBase window, int button)
-    {
-        window.onButtonFlag = button;
-        Seconds(0.6f);
     }
 }

@@ -3,30 +3,24 @@ using Game.MainScreen;
 using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Server;
-using Game.Tests.Server;
 using Game.Ui;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The card, titles, friends and invitations, as far as they keep count.</summary>
-public sealed class SocialTests : ServerStage
+public sealed class SocialTests : IslandStage
 {
-    readonly Game.MainScreen.MainScene main;
-
     public SocialTests()
     {
-        Content.FindRoots();
-        foreach (int id in (int[])[10015, 10100]) User.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
+        Finish(10015, 10100);
         Manager.SetInviteFriendHash("OsanpoDaijin");
-        main = EnterIsland();
+        EnterIsland();
         for (int i = 0; i < 8; i++)         // the news of the day
         {
             Seconds(0.5f);
             main.pops.CloseAll();
         }
     }
-
-    static UserData User => UserData.Instance;
 
     [Fact]
     public void A_sticker_takes_the_first_free_place_and_a_seventh_finds_none()
@@ -145,11 +139,5 @@ public sealed class SocialTests : ServerStage
         var list = main.pops.Get<FriendPop>();
         Press(list, FriendPop.BtnFollower);
         return list;
-    }
-
-    static void Press(PopBase pop, int button, int row = 0)
-    {
-        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
-        Seconds(0.6f);
     }
 }

@@ -2,7 +2,6 @@ using Engine;
 using Game.Popups.Aquarium.Tank;
 using Game.Save;
 using Game.Server;
-using Game.Tests.Server;
 using Game.Ui;
 using GameServer;
 using static Game.MasterData.FishPresentData;
@@ -11,22 +10,18 @@ using static Game.Save.UserTankData;
 namespace Game.Tests.MainScreen;
 
 /// <summary>The display tank and feeding, in the real main screen and with a real server.</summary>
-public sealed class TankTests : ServerStage
+public sealed class TankTests : IslandStage
 {
     const int Gift = FishData.TUTORIAL_MADAI_ID, Horse = 1, Puffer = 2;
     const string Friend = "OsanpoDaijin";
 
-    readonly Game.MainScreen.MainScene main;
-
     public TankTests()
     {
-        Content.FindRoots();
-        foreach (int told in (int[])[10001, 10002, 10015, 10100, 10101]) User.eventData.ResetEventState(told, UserEventData.EventState.COMPLETE);
-        main = EnterIsland();
+        Finish(Opening);
+        EnterIsland();
         Seconds(1);
     }
 
-    static UserData User => UserData.Instance;
     static UserTankData Own => User.tankData;
 
     static List<int> Slots(params int[] first) => [.. first, .. Enumerable.Repeat(NO_FISH, FISH_MAX - first.Length)];
@@ -35,7 +30,7 @@ public sealed class TankTests : ServerStage
 
     static void EarnThreeStars(int id)
     {
-        var kind = GameMasterData.Instance.fishData.GetFishData(id)!;
+        var kind = Master.fishData.GetFishData(id)!;
         User.fishData.SetFishState(id, kind.sizeMin);
         User.fishData.SetFishState(id, kind.sizeMax);
     }
@@ -54,14 +49,6 @@ public sealed class TankTests : ServerStage
         main.TankPopOpen((int)type);
         Seconds(0.6f);
         return main.pops.Shown<TankPop>()!;
-    }
-
-    void Press<T>(int button, int row = 0) where T : PopBase
-    {
-        var pop = main.pops.Shown<T>();
-        Assert.NotNull(pop);
-        (pop.onButtonFlag, pop.onButtonNo) = (button, row);
-        Seconds(0.6f);
     }
 
     void ChooseMain(int kind)

@@ -3,29 +3,24 @@ using Engine;
 using Game.Popups.ItemsMap;
 using Game.Popups.SocialQuest;
 using Game.Save;
-using Game.Tests.Server;
 using Game.Ui;
 using Game.World;
 
 namespace Game.Tests.MainScreen;
 
 /// <summary>The map of the world: where it lets one jump, and how it follows the hand.</summary>
-public sealed class WorldMapTests : ServerStage
+public sealed class WorldMapTests : IslandStage
 {
     const int OPENING = 10000, BRIDGE_DOWN = 10311, EXAM = 14661;
 
-    readonly Game.MainScreen.MainScene main;
-
     public WorldMapTests()
     {
-        Content.FindRoots();
-        foreach (int id in GameMasterData.Instance.eventData.GetEventIDList().Where(id => id is >= OPENING and <= BRIDGE_DOWN)) Finish(id);
-        main = EnterIsland(withPictures: true);
+        Finish(Master.eventData.GetEventIDList().Where(id => id is >= OPENING and <= BRIDGE_DOWN));
+        EnterIsland(withPictures: true);
         main.pops.CloseAll();
         Seconds(0.5f);
     }
 
-    static UserData User => UserData.Instance;
     MapPop Map => main.pops.Get<MapPop>();
     GameObject Picture => Map.Object.All<MultiDraggable>()[0].Object.Below[0].Below[0];
     string[] Pins => [.. new JumpTargets(main.gameManager).Open().Select(target => target.Name)];
@@ -107,8 +102,6 @@ public sealed class WorldMapTests : ServerStage
         Touch(slider, slider - new Vector2(0, 300));
         Assert.Equal(0.35f, Picture.Scale.X);
     }
-
-    static void Finish(int id) => User.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
 
     GameObject Part(string name) => Map.Object.All<Component>().First(part => part.Object.Name == name).Object;
 

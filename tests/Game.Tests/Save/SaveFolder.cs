@@ -6,7 +6,10 @@ namespace Game.Tests.Save;
 /// <summary>A save in a folder of its own.</summary>
 public abstract class SaveFolder : IDisposable
 {
-    protected string Folder { get; } = Directory.CreateTempSubdirectory("reelo-save-").FullName;
+    /// <summary>Every commit waits for the disk, and a busy one makes the tests crawl: where there is a folder in memory, they use that.</summary>
+    static readonly string scratch = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
+
+    protected string Folder { get; } = Directory.CreateDirectory(Path.Combine(scratch, $"reelo-save-{Guid.NewGuid():N}")).FullName;
 
     protected SaveFolder() => App.DataFolder = Folder;
 

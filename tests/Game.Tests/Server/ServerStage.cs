@@ -65,16 +65,6 @@ public abstract class ServerStage : SaveFolder
         Steps(2);
     }
 
-    /// <summary>Goes to the real island, past the title.</summary>
-    protected static Game.MainScreen.MainScene EnterIsland(bool withPictures = false)
-    {
-        Content.FindRoots();
-        if (withPictures) Content.Painter ??= new global::Art.Painter(Content.Roots);
-        SceneController.Instance.toScene(nameof(Game.MainScreen.MainScene));
-        for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
-        return GameObject.First<Game.MainScreen.MainScene>()!;
-    }
-
     protected static void Steps(int count)
     {
         for (int i = 0; i < count; i++) Loop.Step();

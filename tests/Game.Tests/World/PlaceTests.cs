@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.Save;
-using Game.Tests.Server;
 using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.Save.UserEventData;
@@ -10,13 +9,13 @@ using static Game.Save.UserEventData;
 namespace Game.Tests.World;
 
 /// <summary>The places of the real island and its rooms.</summary>
-public sealed class PlaceTests : ServerStage
+public sealed class PlaceTests : IslandStage
 {
-    readonly AreaManager areas;
+    public PlaceTests() => EnterIsland();
 
-    public PlaceTests() => areas = EnterIsland().gameManager.m_areaManager;
+    AreaManager areas => world.m_areaManager;
 
-    static void Complete(int id) => UserData.Instance.eventData.SetEventState(id, EventState.COMPLETE);
+    static void Complete(int id) => User.eventData.SetEventState(id, EventState.COMPLETE);
 
     [Theory]
     [InlineData(0, -100, TileTag.BASE, "おむかえ浜")]
@@ -25,7 +24,7 @@ public sealed class PlaceTests : ServerStage
     public void The_map_knows_ground_and_sub_area_of_a_place(float x, float y, TileTag tag, string? name)
     {
         Assert.Equal(tag, areas.GetAreaTileTag(x, y));
-        if (name is not null) Assert.Equal(name, GameMasterData.Instance.areaData.GetAreaData(areas.GetOutsideAreaID(x, y))?.name);
+        if (name is not null) Assert.Equal(name, Master.areaData.GetAreaData(areas.GetOutsideAreaID(x, y))?.name);
     }
 
     [Fact]

@@ -2,23 +2,17 @@ using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.Save;
-using Game.Tests.Server;
 using Game.World;
 using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.Tests.World;
 
 /// <summary>Player, pig and islanders on the real island.</summary>
-public sealed class WalkingTests : ServerStage
+public sealed class WalkingTests : IslandStage
 {
     static readonly Vector2 Beach = new(460, 32), Home = new(0, -100);
 
-    readonly GameManager world;
-
-    public WalkingTests()
-    {
-        world = EnterIsland().gameManager;
-    }
+    public WalkingTests() => EnterIsland();
 
     Player Player => world.player;
 
@@ -93,13 +87,13 @@ public sealed class WalkingTests : ServerStage
     [Fact]
     public void A_pig_left_far_behind_leaps()
     {
-        UserData.Instance.achieveData.Load();       // what happens before a save is first read counts for nothing
+        User.achieveData.Load();       // what happens before a save is first read counts for nothing
         world.pig.SetPos(Player.GetPos() + new Vector2(0, 60));
         Steps(2);
-        Assert.Equal(0, UserData.Instance.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
+        Assert.Equal(0, User.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
         world.pig.SetPos(Player.GetPos() + new Vector2(-760, 0));
         Steps(2);
-        Assert.Equal(1, UserData.Instance.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
+        Assert.Equal(1, User.achieveData.GetAchieveCount(AchieveType.PIG_LEAVE));
         Assert.InRange(Vector2.Distance(Player.GetPos(), world.pig.GetPos()), 40, 60);
     }
 
@@ -153,7 +147,7 @@ public sealed class WalkingTests : ServerStage
         const int door = 10011, house = 1001;
         Player.SetPos(world.GetTouchEventPos(EventType.WARP, door));
         Hold(Key.Up, 0.3f);
-        Assert.Equal((EventType.WARP, door), (world.actionsSwitchEvent, world.mainScene.action.eventID));
+        Assert.Equal((EventType.WARP, door), (world.actionsSwitchEvent, main.action.eventID));
         world.TargetEventStart();
         Steps(3);
         Assert.False(world.IsOperation);
@@ -163,14 +157,14 @@ public sealed class WalkingTests : ServerStage
         Hold(Key.Down, 2);
         Seconds(2);
         Assert.True(world.IsOutSide);
-        Assert.Equal(world.GetTouchEventPos(EventType.WARP, door), UserData.Instance.systemData.GetStartPos());
+        Assert.Equal(world.GetTouchEventPos(EventType.WARP, door), User.systemData.GetStartPos());
     }
 
     /// <summary>Opened by what came before, overtaken by what came after; two that delete each other end as well.</summary>
     [Fact]
     public void Events_open_and_end_each_other()
     {
-        var (events, states) = (world.m_eventManager, UserData.Instance.eventData);
+        var (events, states) = (world.m_eventManager, User.eventData);
         const int first = 10101, next = 10102, overtaken = 18003;
         events.CheckAllEventState();
         Assert.Equal(UserEventData.EventState.NOT_OCCURRING, states.GetEventState(next));
@@ -193,6 +187,6 @@ public sealed class WalkingTests : ServerStage
         world.m_player.SetPos(new(60, -260));
         Steps(5);
         App.TellQuitting();
-        Assert.Equal(world.m_player.GetPos(), UserData.Instance.systemData.GetStartPos());
+        Assert.Equal(world.m_player.GetPos(), User.systemData.GetStartPos());
     }
 }
