@@ -79,6 +79,10 @@ public sealed class EventData() : RowTable<EventParam>("eventData_1", "イベン
     /// <summary>Ascending.</summary>
     public List<int> GetEventIDList() => [.. records.Keys.Order()];
 
+    /// <summary>An event with an icon waits there for the action button.</summary>
+    public bool IsWorthALook(int pointID) =>
+        records.Values.Any(e => e.targetID == pointID && e is { type: EventType.AREA, triggerType: TriggerType.CHECK_OBJ, iconFlg: true });
+
     /// <summary>Whether the event begins with a fade into the letterboxed view.</summary>
     public bool IsCinemaMode(int id) => Find(id)?.cinemaMode is CinemaMode.START or CinemaMode.START_END;
 

@@ -9,7 +9,7 @@ namespace ContentTool;
 sealed class Footing
 {
     /// <summary>As thick as a walker.</summary>
-    const float Radius = 15;
+    public const float Radius = 15;
 
     const float Square = 256;
 
@@ -72,6 +72,9 @@ sealed class Footing
 
     public bool IsReached(Vector2 at, int around = 1) => Near(at, around).Any(reached.Contains);
 
+    public bool IsReachedWithin(Vector2 at, float distance) =>
+        Near(at, (int)(distance / step) + 1).Any(place => reached.Contains(place) && Vector2.Distance(At(place), at) < distance);
+
     public bool IsReached(Rect part)
     {
         for (float y = part.Min.Y; y <= part.Max.Y + step; y += step)
@@ -79,6 +82,9 @@ sealed class Footing
                 if (reached.Contains(Place(Vector2.Min(new(x, y), part.Max)))) return true;
         return false;
     }
+
+    /// <summary>All places to which one can go.</summary>
+    public IEnumerable<Vector2> Reached => reached.Select(At);
 
     public int Count => reached.Count;
 

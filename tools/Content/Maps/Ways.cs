@@ -10,7 +10,9 @@ namespace ContentTool;
 /// <summary>One gets everywhere: into every sub-area when the story opens it, to every door and counter, and out again.</summary>
 sealed class Ways : IContentRule
 {
-    const float OutdoorStep = 32, RoomStep = 17, Reach = 24;
+    public const float OutdoorStep = 32, RoomStep = 17;
+
+    const float Reach = 24;
 
     /// <summary>Ways that only one direction knows: the broken floor of the tower is left by the door of the whole one.</summary>
     static readonly Dictionary<int, int> oneWay = new() { [14782] = 14771 };
@@ -22,7 +24,7 @@ sealed class Ways : IContentRule
 
     readonly List<Problem> problems = [];
 
-    public string About => "sub-areas open in order; islanders, doors, counters and finds can be reached; who comes through a door stands free and outside its trigger";
+    public string About => "sub-areas open in order; doors, counters and finds can be reached; who comes through a door stands free and outside its trigger";
 
     public IEnumerable<Problem> Check()
     {
@@ -55,15 +57,12 @@ sealed class Ways : IContentRule
         }
     }
 
-    /// <summary>Whoever waits outdoors and whatever lies there; (0, 0) stands for no place of its own.</summary>
+    /// <summary>Whatever lies outdoors.</summary>
     void CheckPlaces(Footing island)
     {
         var data = GameMasterData.Instance;
         foreach (var (table, id, at) in (IEnumerable<(MasterDataBase, int, Vector2)>)
         [
-            .. from e in data.eventData.Records.Values
-               where e is { type: EventData.EventType.NPC, areaID: OutsideArea.OUTSIDE_AREA_ID } && e.pos != Vector2.Zero
-               select ((MasterDataBase)data.eventData, e.id, e.pos),
             .. from item in data.lostItemData.Records.Values select ((MasterDataBase)data.lostItemData, item.id, item.pos),
             .. from shop in data.tradeShopData.Records.Values select ((MasterDataBase)data.tradeShopData, shop.id, shop.pos),
         ])
@@ -83,8 +82,9 @@ sealed class Ways : IContentRule
     }
 
     /// <summary>By the door, or where a scene, a boat or a hole sets one down.</summary>
-    static Vector2? Entrance(InsideArea room)
+    public static Vector2? Entrance(AreaBase room)
     {
+        if (room is OutsideArea) return home;
         if (room.Object.All<WarpEvent>().FirstOrDefault(warp => warp.id == room.m_id * 10 + 2) is { } door and not WarpFriendHome) return door.GetPos();
         if (Maps.Room(room.m_id).Things("points").FirstOrDefault(point => point.Kind == "arrival") is { } arrival) return arrival.At + AreaManager.INSIDE_POS;
         return StoryPoints.In(room.m_id).FirstOrDefault(point => point is { Who: "player", Surface: "land" })?.At;
@@ -95,8 +95,7 @@ sealed class Ways : IContentRule
         foreach (var point in area.Object.All<TouchEvent>())
         {
             string name = $"{point.eventType} {point.id}";
-            bool isFar = Maps.RoomIDs.Contains(area.m_id) && Maps.Room(area.m_id).Things("points").Any(thing => thing.Int("id") == point.id && thing["far"] is not null);
-            if (point.Object.Get<Box>() is { Enabled: true } trigger && !isFar && !footing.IsReached(trigger.Bounds.Grow(Reach)) && IsUsed(point)) Say(file, name, "cannot be reached");
+            if (point is not EventArea && point.Object.Get<Box>() is { Enabled: true } trigger && !footing.IsReached(trigger.Bounds.Grow(Reach))) Say(file, name, "cannot be reached");
             if (area is OutsideArea && point is JumpEvent or ShopEvent && point.GetPos() + JumpTargets.InFront is var landing
                 && (footing.Solid(landing, 10) ?? (area.GetAreaTag(landing.X, landing.Y) is TileTag.SEA ? "the sea" : null)) is { } obstacle)
                 Say(file, name, $"who jumps there from the map lands in {obstacle}");
@@ -106,10 +105,6 @@ sealed class Ways : IContentRule
             if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival)) Say(file, name, "who arrives stands in its trigger");
         }
     }
-
-    /// <summary>Some spots of the story are only pictures, which scenes show and hide.</summary>
-    static bool IsUsed(TouchEvent point) => point is not EventArea || GameMasterData.Instance.eventData.Records.Values.Any(e =>
-        e is { type: EventData.EventType.AREA, triggerType: EventData.TriggerType.TOUCH or EventData.TriggerType.CHECK_OBJ } && e.targetID == point.id);
 
     void CheckDoors(IReadOnlyList<WarpEvent> warps)
     {

@@ -81,7 +81,7 @@ public class Npc : Character
         }
         Active = true;
         m_messageIcon.Active = !m_eventIcon.Active && UserData.Instance.eventData.GetCount(now.id) == 0;
-        (m_initAreaID, m_initPos) = now.pos == Vector2.Zero ? (own.areaID, own.pos) : (now.areaID == 0 ? own.areaID : now.areaID, now.pos);
+        (m_initAreaID, m_initPos) = PlaceOf(own, now);
         m_initDirection = now.direction is Direction.NONE ? own.direction : now.direction;
         if (!sitInitFlag)
         {
@@ -91,6 +91,10 @@ public class Npc : Character
         }
         SetInitDisplay();
     }
+
+    /// <summary>Where an islander waits with an event; in a room counted from its origin.</summary>
+    public static (int Area, Vector2 At) PlaceOf(NpcParam own, EventParam waiting) =>
+        waiting.pos == Vector2.Zero ? (own.areaID, own.pos) : (waiting.areaID == 0 ? own.areaID : waiting.areaID, waiting.pos);
 
     public void SetInitDisplay()
     {

@@ -39,7 +39,7 @@ sealed class IslandThings
         this.scenery = scenery;
         (solids, points) = (new("Solids", area), new("Points", area));
         foreach (var thing in Maps.Island.Things("things")) Put(thing);
-        new StoryPoints(points).PutAll();
+        new StoryPoints(points, OutsideArea.OUTSIDE_AREA_ID).PutIsland();
         PutCliffs();
     }
 
@@ -51,6 +51,7 @@ sealed class IslandThings
             case "tree": Stand(thing, thing["look"] == "dead tree" ? "dead-tree" : Named("tree", thing)); Round(thing, 19); break;
             case "bush": Stand(thing, thing["look"] == "reeds" ? "reeds" : Named("bush", thing)); break;
             case "lamp": Stand(thing, "street-lamp"); Round(thing, 12); break;
+            case "post box": Stand(thing, "thing/mailbox"); Round(thing, 14); break;
             case "stone": Stand(thing, Next("stone")); break;
             case "sea rock": Stand(thing, Next("sea rock")); Round(thing, 34); break;
             case "house" or "landmark": Stand(thing, Look(thing)); Block(thing.Area()); break;

@@ -6,13 +6,17 @@ using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.World;
 
-/// <summary>The touch points of a room, from its drawing.</summary>
+/// <summary>The touch points of a room, from its drawing and the table of events.</summary>
 static class RoomPoints
 {
+    /// <summary>Around a piece of furniture, for whoever stands before it.</summary>
+    const float REACH = 40;
+
     public static void Put(InsideArea room)
     {
         var drawing = Maps.Room(room.m_id);
         var points = new GameObject("Points", room.Object);
+        var story = new StoryPoints(points, room.m_id);
         foreach (var thing in drawing.Things("points")) Put(thing);
 
         void Put(MapThing thing)
@@ -27,14 +31,10 @@ static class RoomPoints
                 case "custom": PointMaker.Make<CaveExit_1>(points, EventType.CUSTOM, id, thing.At, thing.Area()).m_isCheck = false; break;
                 case "ferry": Moor(PointMaker.Make<IslandExit>(points, EventType.CUSTOM, id, thing.At, thing.Area()), thing); break;
                 case "tank": Make<TankEvent>(EventType.AREA); break;
-                case "event area": AddPicture(Make<EventArea>(EventType.AREA), thing, drawing); break;
-                case "part":
-                    var whole = points.All<EventArea>().First(area => area.m_id == thing.Int("of"));
-                    AddPicture(whole, thing, drawing);
-                    break;
+                case "event area" or "part": AddPicture(story.Of(thing, REACH), thing, drawing); break;
             }
 
-            T Make<T>(EventType type) where T : TouchEvent, new() => PointMaker.Make<T>(points, type, id, thing.At, thing.Area().Grow(40));
+            T Make<T>(EventType type) where T : TouchEvent, new() => PointMaker.Make<T>(points, type, id, thing.At, thing.Area().Grow(REACH));
         }
     }
 

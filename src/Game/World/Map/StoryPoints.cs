@@ -8,30 +8,58 @@ using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.World;
 
-/// <summary>The outdoor spots at which events of the story begin: where the table has them, with the pictures of the drawing.</summary>
-sealed partial class StoryPoints(GameObject points)
+/// <summary>
+/// The spots of one area at which events of the story begin. They lie where the table of events has them; the drawing adds
+/// their pictures, and those spots of which the table leaves the place to it.
+/// </summary>
+sealed partial class StoryPoints
 {
     const float CELL = OutsideArea.TILE_SIZE;
 
     /// <summary>Behind the names of ships that are being built.</summary>
     const string IN_DOCK = "_dock";
 
-    readonly MapDrawing island = Maps.Island;
-    readonly Lazy<Surfaces> surfaces = new(() => new(Maps.Island));
+    const string WHOLE_ROOM = "room";
 
-    public void PutAll()
+    readonly Dictionary<int, EventArea> made = [];
+    readonly Lazy<Surfaces> surfaces = new(() => new(Maps.Island));
+    readonly GameObject points;
+
+    /// <summary>Puts up those of the table.</summary>
+    public StoryPoints(GameObject points, int areaID)
     {
-        var made = new Dictionary<int, EventArea>();
-        foreach (var param in GameMasterData.Instance.areaPointData.Records.Values)
-            if (param.areaID == OutsideArea.OUTSIDE_AREA_ID) made[param.id] = Make(param);
-        foreach (var thing in island.Things("things").Where(thing => thing.Kind == "event area"))
+        this.points = points;
+        foreach (var param in GameMasterData.Instance.areaPointData.In(areaID)) made[param.id] = Marked(Make(param));
+    }
+
+    /// <summary>The spot that a rectangle of the drawing belongs to.</summary>
+    /// <param name="reach">Around the rectangle, where it is the spot itself.</param>
+    public EventArea Of(MapThing thing, float reach = 0)
+    {
+        int id = thing.Int(thing.Kind == "part" ? "of" : "id");
+        if (!made.TryGetValue(id, out var point)) made[id] = point = Marked(PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.At, thing.Area().Grow(reach)));
+        return point;
+    }
+
+    public void PutIsland()
+    {
+        foreach (var thing in Maps.Island.Things("things").Where(thing => thing.Kind == "event area"))
         {
-            int id = thing.Int("id");
-            if (!made.TryGetValue(id, out var point)) made[id] = point = PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.At, thing.Area());
+            var point = Of(thing);
             if (thing["picture"] is not { } picture) continue;
             if (picture.EndsWith(IN_DOCK, StringComparison.Ordinal)) PutShip(point, picture, thing.At - point.Object.Local);
             else PointMaker.AddPicture(point, picture, thing.At - point.Object.Local);
         }
+    }
+
+    /// <summary>Much of what one should look at is too small to be drawn.</summary>
+    static EventArea Marked(EventArea point)
+    {
+        if (!GameMasterData.Instance.eventData.IsWorthALook(point.m_id)) return point;
+        var twinkle = Content.Make("Twinkle", point.Object)!;
+        twinkle.Anchor = point.Object.Pivot;
+        point.m_checkIcon = twinkle.Get<Image>();
+        return point;
     }
 
     /// <summary>It will be finished before the player's eyes.</summary>
@@ -45,6 +73,7 @@ sealed partial class StoryPoints(GameObject points)
 
     EventArea Make(AreaPointParam param)
     {
+        if (param.outline == WHOLE_ROOM) return PointMaker.Make<EventArea>(points, EventType.AREA, param.id, param.pos, Maps.Room(param.areaID).View);
         if (Box().Match(param.outline) is { Success: true } box)
         {
             var half = new Vector2(Number(box.Groups[1]), Number(box.Groups[2])) * CELL / 2;
