@@ -150,20 +150,10 @@ sealed partial class Player
 
     static IEnumerator<bool> GoOn(EventParam param)
     {
-        var at = World.GetEventPos(param);
         switch (param.triggerType)
         {
-            case TriggerType.CHECK_NPC or TriggerType.CHECK_OBJ:
-                foreach (bool step in Steps(GoTo(at))) yield return step;
-                foreach (bool step in Steps(Pass(0.3f))) yield return step;
-                if (Stage.Find("target") is { } button)
-                {
-                    var middle = Stage.Reach(button.Path);
-                    foreach (bool step in Steps(Touch(_ => middle, 0.05f))) yield return step;
-                }
-                break;
-            case TriggerType.TOUCH:
-                foreach (bool step in Steps(GoTo(at))) yield return step;
+            case TriggerType.CHECK_NPC or TriggerType.CHECK_OBJ or TriggerType.TOUCH:
+                foreach (bool step in Steps(Visit(PlaceOf(param), presses: param.triggerType is not TriggerType.TOUCH))) yield return step;
                 break;
             case TriggerType.BATTLE:
                 foreach (bool step in Steps(Fish(param.targetID))) yield return step;
@@ -174,6 +164,43 @@ sealed partial class Player
                 foreach (bool step in Steps(Press("Up", 0.5f))) yield return step;
                 break;
         }
+    }
+
+    /// <summary>Goes there, or through the next door on the way.</summary>
+    static IEnumerator<bool> Visit((int Area, Vector2 At) place, bool presses)
+    {
+        var door = DoorTo(place.Area);
+        foreach (bool step in Steps(GoTo(door?.Object.World ?? place.At))) yield return step;
+        if (door is { isCheck: false }) foreach (bool step in Steps(Follow(World, [door.Object.World]))) yield return step;       // it lies in the wall
+        else if (door is not null || presses) foreach (bool step in Steps(PressAction())) yield return step;
+    }
+
+    static IEnumerator<bool> PressAction()
+    {
+        foreach (bool step in Steps(Pass(0.3f))) yield return step;
+        if (!World.IsOperation || Stage.Find("target") is not { } button) yield break;
+        var middle = Stage.Reach(button.Path);
+        foreach (bool step in Steps(Touch(_ => middle, 0.05f))) yield return step;
+    }
+
+    /// <summary>Where the islander or the point of an event waits, in the world.</summary>
+    static (int Area, Vector2 At) PlaceOf(EventParam param)
+    {
+        Component? waiting = param.type is EventType.NPC ? World.GetNPC(param.targetID) : World.m_eventManager.GetTouchEvent(param.type, param.targetID);
+        if (waiting is null) throw new PlayFailed($"nothing waits with event {param.id}");
+        return (waiting.Object.Above<AreaBase>()?.m_id ?? World.nowAreaID, waiting.Object.World);
+    }
+
+    /// <summary>The first door on the shortest way into an area; none when he is in it.</summary>
+    static WarpEvent? DoorTo(int area)
+    {
+        var doors = World.GetEventIDList(EventType.WARP).Select(World.m_eventManager.GetWarpEvent).OfType<WarpEvent>()
+            .Where(door => door is { Active: true, targetWarpEvent: not null }).ToLookup(door => door.areaID);
+        var first = new Dictionary<int, WarpEvent?> { [World.nowAreaID] = null };
+        for (var next = new Queue<int>([World.nowAreaID]); next.TryDequeue(out int from);)
+            foreach (var door in doors[from])
+                if (first.TryAdd(door.targetWarpEvent!.areaID, first[from] ?? door)) next.Enqueue(door.targetWarpEvent.areaID);
+        return first.TryGetValue(area, out var found) ? found : throw new PlayFailed($"no door leads from area {World.nowAreaID} to {area}");
     }
 
     /// <summary>Until a scene begins, or he is there. Places at which the story turns people back he goes round.</summary>

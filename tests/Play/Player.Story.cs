@@ -84,8 +84,10 @@ sealed partial class Player
     /// <summary>Before the one who talks, or the thing that is looked at.</summary>
     static void StandAt(int id)
     {
-        if (GameMasterData.Instance.eventData.GetEventData(id) is { areaID: OutsideArea.OUTSIDE_AREA_ID or 0, triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ } param && World.IsOutSide)
-            World.SetDefaultEventPosition(World.GetEventPos(param), Direction.UP, 100, 68);
+        if (World.m_eventManager.GetEvent(id) is not { triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ } param) return;
+        var (area, at) = PlaceOf(param);
+        if (area != World.nowAreaID) World.ChangeArea(area);
+        World.SetDefaultEventPosition(at, Direction.UP, 100, 68);
     }
 
     /// <summary>Everything on the way to an event is over, with the quests that belong to it; everything else is still to come.</summary>

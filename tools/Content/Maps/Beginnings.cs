@@ -13,6 +13,9 @@ sealed class Beginnings : IContentRule
     /// <summary>From an islander's middle to that of the player who can talk to him.</summary>
     const float Talks = 88 + Footing.Radius;
 
+    /// <summary>So near to where a door sets the player down, they would stand in each other.</summary>
+    const float Crowded = 45;
+
     readonly Dictionary<AreaBase, Footing> footings = [];
 
     static GameMasterData Data => GameMasterData.Instance;
@@ -43,7 +46,7 @@ sealed class Beginnings : IContentRule
     {
         string name = $"{e.type} {e.targetID}";
         if (point?.Object.Above<AreaBase>() is not { } area) return $"there is no point {name}";
-        if (e.areaID != 0 && e.areaID != area.m_id) return $"plays in area {e.areaID}, but {name} lies in {area.m_id}";
+        if (e.areaID != 0 && e.areaID != area.m_id && !Data.eventData.IsCinemaMode(e.id)) return $"plays in area {e.areaID}, but {name} lies in {area.m_id}";
         bool isReached = point is EventArea { HasCell: { } has }
             ? WalkedIn(area).Reached.Select(OutsideArea.CellOf).Any(cell => has(cell.X, cell.Y))
             : WalkedIn(area).IsReached(point.Object.Get<Collider>()!.Bounds);
@@ -57,7 +60,10 @@ sealed class Beginnings : IContentRule
         var (areaID, at) = Npc.PlaceOf(own, e);
         if (at == Vector2.Zero && areaID is 0 or OutsideArea.OUTSIDE_AREA_ID || areas.GetArea(areaID) is not { } area) return $"{own.name} stands nowhere";
         var place = area is OutsideArea ? at : at + AreaManager.INSIDE_POS;
-        return WalkedIn(area).IsReachedWithin(place, Talks) ? null : $"nobody gets to {own.name} at ({at.X:0}, {at.Y:0}) in area {areaID}";
+        string where = $"at ({at.X:0}, {at.Y:0}) in area {areaID}";
+        if (area is InsideArea && area.GetAreaTag(place.X, place.Y) is TileTag.SEA or TileTag.BLOCK) return $"{own.name} stands beside the floor {where}";
+        if (area is InsideArea && area.Object.All<WarpEvent>().Any(door => Vector2.Distance(door.GetPos(), place) < Crowded)) return $"{own.name} stands in a doorway {where}";
+        return WalkedIn(area).IsReachedWithin(place, Talks) ? null : $"nobody gets to {own.name} {where}";
     }
 
     Footing WalkedIn(AreaBase area)
