@@ -15,6 +15,7 @@ public sealed class MapDrawing
     readonly XElement root;
     readonly Vector2 origin;
     readonly ConcurrentDictionary<string, IReadOnlyList<MapThing>> things = new();
+    readonly ConcurrentDictionary<string, IReadOnlyList<MapShape>> shapes = new();
 
     MapDrawing(string name, XElement root, float cell, Vector2 origin)
     {
@@ -73,16 +74,12 @@ public sealed class MapDrawing
     ];
 
     /// <summary>The shapes of a layer with those of the layers inside it.</summary>
-    public IReadOnlyList<MapShape> Shapes(string layer)
-    {
-        if (Layer(layer) is not { } top) return [];
-        return
-        [
-            .. from path in top.Descendants()
-               where path.Name.LocalName == "path"
-               select new MapShape(NameOf(path, top, layer), [.. Outlines(path.Attribute("d")!.Value)], DataOf(path)),
-        ];
-    }
+    public IReadOnlyList<MapShape> Shapes(string layer) => shapes.GetOrAdd(layer, name => Layer(name) is not { } top ? [] :
+    [
+        .. from path in top.Descendants()
+           where path.Name.LocalName == "path"
+           select new MapShape(NameOf(path, top, name), [.. Outlines(path.Attribute("d")!.Value)], DataOf(path)),
+    ]);
 
     /// <summary>The things of a layer, in file order.</summary>
     public IReadOnlyList<MapThing> Things(string layer) => things.GetOrAdd(layer, name =>
