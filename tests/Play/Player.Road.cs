@@ -121,7 +121,7 @@ sealed partial class Player
         if (!window.Active) yield break;
         if (window.Object.Name == "NamePop" && !Stage.Shows(Name)) foreach (bool step in Steps(Type(Name))) yield return step;
         var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
-        var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true });
+        var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true } && o.Get<Button>() is not { IsDead: true });
         if (button is null && wanted is not null) yield break;                    // it comes later
         var at = button is null ? anywhere : Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => at, 0.05f))) yield return step;

@@ -119,6 +119,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         "scene" => Scenes.Current == line[1],
         "object" => Stage.Find(line[1]) is not null,
         "gone" => Stage.Find(line[1]) is null,
+        "dead" => Stage.Find(line[1])?.Get<Button>() is { IsDead: true },
         "text" => Stage.Shows(line.Rest(1)),
         "save" => SavedValue(line[1]) == line.Rest(2),
         "state" => GameState.At(line[1]) == line.Rest(2),

@@ -15,9 +15,28 @@ public sealed class Button : Component
 
     float from = 1, to = 1, length;
     double since;
+    Sprite? livingLook;
 
-    /// <summary>Locked without changing its look; grey is another picture.</summary>
+    /// <summary>False locks it without changing its look, as while its window comes and goes.</summary>
     public bool Interactable { get; set; } = true;
+
+    /// <summary>What it stands for cannot be done now: it shows its <see cref="DeadLook"/> and takes no press, locked or not.</summary>
+    public bool IsDead
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            var image = Object.Get<Image>()!;
+            if (value) livingLook = image.Sprite;
+            image.Sprite = value ? DeadLook : livingLook;
+        }
+    }
+
+    public Sprite? DeadLook { get; set; }
+
+    public bool TakesPresses => Interactable && !IsDead;
 
     /// <summary>Its size while it is held down; 1 for a button that its own code scales.</summary>
     public float PressScale { get; set; } = 0.95f;
@@ -58,7 +77,7 @@ public sealed class Button : Component
     /// <summary>The pointer is over this object, or over none.</summary>
     internal static void Feel(GameObject? front)
     {
-        var now = front?.Get<Button>() is { IsOn: true, Interactable: true } button ? button : null;
+        var now = front?.Get<Button>() is { IsOn: true, TakesPresses: true } button ? button : null;
         if (Input.Phase is Phase.Began) down = now;
         else if (Input.Phase is not Phase.Held) down = null;
         if (over != now)

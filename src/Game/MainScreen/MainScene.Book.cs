@@ -13,7 +13,7 @@ public sealed partial class MainScene
 
     internal void ZukanPopOpen()
     {
-        if (User.eventData.IsOver(BOOK_LOST_EVENT) && !User.eventData.IsOver(BOOK_FOUND_EVENT)) Open<ActionErrorPop>().SetError(ERROR_TYPE.ZukanLost);
+        if (User.eventData.IsOver(BOOK_LOST_EVENT) && !User.eventData.IsOver(BOOK_FOUND_EVENT)) Refuse(ERROR_TYPE.ZukanLost);
         else Open<ZukanPop>();
     }
 }

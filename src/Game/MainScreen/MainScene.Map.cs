@@ -19,8 +19,7 @@ public sealed partial class MainScene
         {
             question.Close();
             pops.Get<MapPop>().Close();
-            pops.Get<ActionErrorPop>().SetError(ERROR_TYPE.Limitation);
-            Open<ActionErrorPop>();
+            Refuse(ERROR_TYPE.Limitation);
             return;
         }
         Sound.playSE(GAME_DEF.SE_22_JUMP);

@@ -7,9 +7,6 @@ namespace Game.MainScreen;
 // Friends among players and islanders.
 public sealed partial class MainScene
 {
-    /// <summary>Tells why something can't be done.</summary>
-    public void Refuse(ERROR_TYPE why) => Open<ActionErrorPop>().SetError(why);
-
     public void OpenFriendPop() =>
         User.profileData.SetProfileList(pops.Get<FriendPop>().currentTab, () => Open<FriendPop>(), () => Refuse(ERROR_TYPE.VerDiff));
 

@@ -42,6 +42,9 @@ public sealed partial class MainScene
         return pop;
     }
 
+    /// <summary>Tells why something can't be done.</summary>
+    public void Refuse(ERROR_TYPE why) => Open<ActionErrorPop>().SetError(why);
+
     /// <summary>There is no banner at the foot of the screen: windows may use all of it.</summary>
     public void SetFooter() { }
 

@@ -11,7 +11,7 @@ public sealed class AreaOpenPop : PopBase
     public const int BtnOpen = 2;
 
     [Wired] Label costText, areaName;
-    [Wired] Image btnImage;
+    [Wired] Button openButton;
 
     public int areaID { get; private set; } = -1;
 
@@ -21,17 +21,8 @@ public sealed class AreaOpenPop : PopBase
         var area = GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(areaID);
         areaName.Text = area?.name ?? "";
         costText.Text = (area?.price ?? 0).ToString(CultureInfo.InvariantCulture);
-        btnImage.Sprite = Content.Sprite(CanPay ? "ボタン_06_黄" : "ボタン_06_グレー");
+        openButton.IsDead = area is null || UserData.Instance.mainData.GetMoney() < area.price;
     }
 
-    bool CanPay => GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(areaID) is { } area && UserData.Instance.mainData.GetMoney() >= area.price;
-
-    protected override void Init()
-    {
-        SetButtons(BtnClose);
-        MyClickManager.Instance.addEventListener(buttons[1], _ =>
-        {
-            if (CanPay) onButtonFlag = BtnOpen;
-        });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnOpen);
 }

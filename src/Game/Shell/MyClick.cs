@@ -34,10 +34,10 @@ public sealed class MyClick : Component
         IsListening = false;
     }
 
-    /// <summary>A locked button hears nothing.</summary>
+    /// <summary>A locked or dead button hears nothing.</summary>
     internal void Tell(MouseEventType type)
     {
-        if (!IsAlive || Object.Get<Button>() is { Interactable: false } || !callbacks.TryGetValue(type, out var callback)) return;
+        if (!IsAlive || Object.Get<Button>() is { TakesPresses: false } || !callbacks.TryGetValue(type, out var callback)) return;
         callback(new(Input.Position.X, Input.Position.Y, Object));
     }
 

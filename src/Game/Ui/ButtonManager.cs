@@ -30,8 +30,6 @@ public static class ButtonManager
 
     /// <summary>First repetition after so long; the next ones come faster and faster.</summary>
     public static void SetInterval(GameObject obj, float seconds) => obj.Get<ButtonParam>()?.Interval = seconds;
-
-    public static void SetButtonEnable(GameObject obj, bool flag) => MyClickManager.Instance.SetMouseEnable(obj, flag);
 }
 
 /// <summary>What <see cref="ButtonManager"/> knows of a button.</summary>

@@ -6,10 +6,10 @@ namespace Game.Ui;
 public enum ItemFilter { None, Have, NotHave }
 
 /// <summary>All items that there are of four kinds, a tab for each, ten to a page. Tab and filter stay between openings.</summary>
-public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Component
+public abstract class CatalogPop : PagedPop
 {
     /// <summary>Filters and tabs follow the first in their order.</summary>
-    public const int BtnFirstFilter = 2, BtnLeft = 5, BtnRight = 6, BtnFirstTab = 9, BtnNode = 100;
+    public const int BtnFirstFilter = 2, BtnFirstTab = 9;
 
     public const int TABS = 4;
     protected const int COLUMNS = 5, LINES = 2, NODE_NUM = COLUMNS * LINES;
@@ -60,8 +60,8 @@ public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Componen
     {
         itemIDList = GameMasterData.Instance.itemData.GetCategoryItemIDs(category).FindAll(IsListed);
         sortItemIDList = itemIDList.FindAll(id => filter is ItemFilter.None || Has(id) == (filter is ItemFilter.Have));
-        foreach (var (i, tab) in tabImages.Index()) tab.Sprite = Content.Sprite(i == currentTab ? "tab-on" : "tab-off");
-        foreach (var (i, button) in (filterImages ?? []).Index()) button.Sprite = Content.Sprite(i == (int)filter ? "button-leaf" : "button-paper");
+        tabImages.ShowChosen(currentTab);
+        filterImages?.ShowChosen((int)filter);
         if (toStart) currentPage = StartPage;
         UpdateNodes();
     }
@@ -71,7 +71,5 @@ public abstract class CatalogPop<TCell> : PagedPop<TCell> where TCell : Componen
     {
         foreach (var (i, tab) in tabImages.Index()) Join(tab.Object, BtnFirstTab + i);
         foreach (var (i, button) in (filterImages ?? []).Index()) Join(button.Object, BtnFirstFilter + i);
-        Join(leftButton, BtnLeft);
-        Join(rightButton, BtnRight);
     }
 }

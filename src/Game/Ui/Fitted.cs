@@ -8,7 +8,7 @@ public sealed class Fitted : Component
     [Wired] Image picture;
 
     /// <summary>Colour of what the player does not know yet.</summary>
-    public Color Shape { get; set; } = Color.Parse("#1E140040");
+    public Color Shape { get; set; } = Inks.Shape;
 
     /// <param name="isKnown">False: its shape alone.</param>
     public void Show(Sprite? sprite, bool isKnown = true)

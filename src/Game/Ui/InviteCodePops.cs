@@ -9,7 +9,7 @@ public sealed class InviteCodeInputPop : PopBase
     public const int BtnOk = 2;
 
     [Wired] TextField codeText;
-    [Wired] Image btnImage;
+    [Wired] Button okButton;
 
     public string GetInputString() => codeText.Text;
 
@@ -22,15 +22,12 @@ public sealed class InviteCodeInputPop : PopBase
 
     protected override void Init()
     {
-        SetButtons(BtnClose);
-        MyClickManager.Instance.addEventListener(buttons[1], _ => { if (IsValid) onButtonFlag = BtnOk; });
+        SetButtons(BtnClose, BtnOk);
         codeText.Accept = char.IsAsciiLetterOrDigit;
         codeText.Changed += ShowWhetherValid;
     }
 
-    bool IsValid => FriendCode.IsValid(codeText.Text);
-
-    void ShowWhetherValid() => btnImage.Sprite = Content.Sprite(IsValid ? "button-main" : "button-dead");
+    void ShowWhetherValid() => okButton.IsDead = !FriendCode.IsValid(codeText.Text);
 }
 
 /// <summary>The code was right.</summary>

@@ -40,7 +40,7 @@ public sealed class ItemIcon : Component
     }
 
     /// <summary>Of what the player does not have he sees the shape alone.</summary>
-    public void SetOwned(bool isOwned) => itemImage.Color = Color.Parse(isOwned ? "#FFFFFF" : "#00000048");
+    public void SetOwned(bool isOwned) => itemImage.Color = Inks.Picture(isOwned);
 }
 
 /// <summary>The letters of a rarity. What is ordinary has none.</summary>

@@ -43,7 +43,7 @@ public sealed class KiyakuDetailPop : PopBase
 
     void RefreshTabContents(int index)
     {
-        for (int i = 0; i < tabImages.Count; i++) tabImages[i].Sprite = Content.Sprite(i == index ? "tab-on" : "tab-off");
+        tabImages.ShowChosen(index);
         CurText = Content.Text(texts[index]) ?? "";
         sc.Reset(1, toTop: true);
     }

@@ -4,13 +4,15 @@ using Engine;
 namespace Game.Ui;
 
 /// <summary>A window whose cells show a long list page by page. Two buttons turn the pages, and so does the wheel.</summary>
-public abstract class PagedPop<TCell> : PopBase where TCell : Component
+public abstract class PagedPop : PopBase
 {
-    [Wired] protected TCell nodeBase;
-    [Wired] protected GameObject leftButton, rightButton;
-    [Wired] protected Label pageNum;
+    public const int BtnCell = 100, BtnLeft = 101, BtnRight = 102;
 
-    readonly List<TCell> nodeList = [];
+    [Wired] GameObject nodeBase;
+    [Wired] protected Button leftButton, rightButton;
+    [Wired] Label pageNum;
+
+    readonly List<GameObject> nodeList = [];
 
     public int currentPage { get; protected set; }
 
@@ -28,13 +30,12 @@ public abstract class PagedPop<TCell> : PopBase where TCell : Component
         UpdateNodes();
     }
 
-    protected abstract void Fill(TCell cell, int index);
+    protected abstract void Fill(GameObject cell, int index);
 
     protected virtual void UpdateNodes()
     {
         currentPage = Math.Clamp(currentPage, 0, pageMax);
-        leftButton.Active = currentPage > 0;
-        rightButton.Active = currentPage < pageMax;
+        (leftButton.IsDead, rightButton.IsDead) = (currentPage == 0, currentPage == pageMax);
         pageNum.Text = $"{currentPage + 1} / {pageMax + 1}";
         foreach (var (i, cell) in nodeList.Index())
         {
@@ -43,26 +44,19 @@ public abstract class PagedPop<TCell> : PopBase where TCell : Component
         }
     }
 
-    /// <summary>Copies of the pattern, from its place to the right and down.</summary>
-    /// <param name="flag">The number that a press on one of them sets.</param>
-    protected void MakeCells(int columns, int rows, Vector2 pitch, int flag)
+    /// <summary>The cells are copies of the pattern, from its place to the right and down. Comes after the window's own buttons are set.</summary>
+    protected void MakePages(int columns, int rows, Vector2 pitch)
     {
+        Join(leftButton.Object, BtnLeft);
+        Join(rightButton.Object, BtnRight);
         foreach (int i in Enumerable.Range(0, columns * rows))
         {
-            var cell = nodeBase.Object.Clone(nodeBase.Object.Parent, $"Cell{i}");
+            var cell = nodeBase.Clone(nodeBase.Parent, $"Cell{i}");
             cell.Anchored += new Vector2(i % columns, -(i / columns)) * pitch;
-            MyClickManager.Instance.addEventListener(cell, _ => (onButtonFlag, onButtonNo) = (flag, IndexOf(i)));
-            buttons.Add(cell);
-            nodeList.Add(cell.Get<TCell>()!);
+            MyClickManager.Instance.addEventListener(cell, _ => PressRow(BtnCell, IndexOf(i)));
+            nodeList.Add(cell);
         }
         nodeBase.Active = false;
-    }
-
-    /// <summary>One more button, behind those that the layout lists.</summary>
-    protected void Join(GameObject button, int flag)
-    {
-        buttons.Add(button);
-        MyClickManager.Instance.addEventListener(button, _ => onButtonFlag = flag);
     }
 
     protected override void Step()

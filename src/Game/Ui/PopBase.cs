@@ -93,6 +93,13 @@ public abstract class PopBase : Component
         }
     }
 
+    /// <summary>One more button, behind those that the layout lists.</summary>
+    protected void Join(GameObject button, int flag)
+    {
+        buttons.Add(button);
+        MyClickManager.Instance.addEventListener(button, _ => onButtonFlag = flag);
+    }
+
     protected void SetButtonFlag(bool flag)
     {
         takesPresses = flag;

@@ -110,7 +110,7 @@ public sealed class BagTests : IslandStage
         int Visit(params int[] cells)
         {
             main.KisekaePopOpen();
-            foreach (int cell in cells) Press<KisekaePop>(KisekaePop.BtnNode, cell, seconds: 0);
+            foreach (int cell in cells) Press<KisekaePop>(KisekaePop.BtnCell, cell, seconds: 0);
             Press<KisekaePop>(KisekaePop.BtnClose, seconds: 0);
             Seconds(0.5f);
             return (int)User.achieveData.GetAchieveCount(AchieveType.KISEKAE);

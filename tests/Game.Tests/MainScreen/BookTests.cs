@@ -58,7 +58,7 @@ public sealed class BookTests : IslandStage
         page.AddPage(1);
         Seconds(1.6f);
         Assert.Equal("マダイ を釣り上げた！", page.GetShareText());
-        Assert.False(page.Object.Find("frame/Next")!.Active);
+        Assert.True(page.Object.Find("frame/Next")!.Get<Button>()!.IsDead);
         Assert.Equal([AJI, HAZE], Grid.Where(id => User.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
     }
 

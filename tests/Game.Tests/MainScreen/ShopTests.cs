@@ -231,7 +231,7 @@ public sealed class ShopTests : IslandStage
 
     PopBase Pick<T>(ChoicePop<T> list, Predicate<T> wanted)
     {
-        list.Choose(list.Entries.ToList().FindIndex(wanted));
+        list.PressRow(ChoicePop<T>.BtnSelect, list.Entries.ToList().FindIndex(wanted));
         Seconds(0.5f);
         return Top!;
     }

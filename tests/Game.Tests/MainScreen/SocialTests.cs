@@ -38,9 +38,8 @@ public sealed class SocialTests : IslandStage
     [InlineData(11, 1, "2 / 2")]
     public void The_last_page_holds_the_rest(int cleared, int onLastPage, string page)
     {
-        var picker = main.Open<ProfileZissekiPop>();
         for (int id = 1; id <= cleared; id++) User.achieveData.SetAchieveState(id, true);
-        picker.Object.All<StickerGrid>()[0].Reset(cleared);
+        var picker = main.Open<ProfileZissekiPop>();
         picker.AddPage(1);
         picker.AddPage(1);
         Assert.Equal(onLastPage, picker.Object.All<ProfileZissekiNode>().Count(cell => cell.Active));

@@ -55,7 +55,7 @@ public sealed class TankTests : IslandStage
     {
         Press<TankPop>(TankPop.BtnList);
         Press<TankFishListPop>(TankFishListPop.BtnMainChange);
-        Press<TankFishSelectPop>(TankFishSelectPop.BtnSelect, User.fishData.GetThreeStarsFishIDs().IndexOf(kind));
+        Press<TankFishSelectPop>(TankFishSelectPop.BtnCell, User.fishData.GetThreeStarsFishIDs().IndexOf(kind));
         Press<TankFishSelectPop>(TankFishSelectPop.BtnOk);
         Press<TankFishListPop>(TankFishListPop.BtnOk);
     }
@@ -98,8 +98,8 @@ public sealed class TankTests : IslandStage
         Assert.Equal((5, FISH_MAX - 5), (slots.Count(id => id == Horse), slots.Count(id => id == Puffer)));
 
         Press<TankFishSelectPop>(TankFishSelectPop.BtnOk);
-        Press<TankFishListPop>(TankFishListPop.BtnSubChange, row: 1);
-        Press<TankFishSelectPop>(TankFishSelectPop.BtnSelect, row: 1);
+        Press<TankFishListPop>(TankFishListPop.BtnCell, row: 1);
+        Press<TankFishSelectPop>(TankFishSelectPop.BtnCell, row: 1);
         Assert.Equal(NO_FISH, slots[1]);
 
         Press<TankFishSelectPop>(TankFishSelectPop.BtnOk);
@@ -108,7 +108,7 @@ public sealed class TankTests : IslandStage
 
         void Count(int button, int times)
         {
-            Press<TankFishSelectPop>(TankFishSelectPop.BtnSelect, row: 1);
+            Press<TankFishSelectPop>(TankFishSelectPop.BtnCell, row: 1);
             for (int i = 0; i < times; i++) Press<TankFishNumPop>(button);
             Press<TankFishNumPop>(PopBase.BtnClose);
         }

@@ -17,30 +17,10 @@ public sealed class MiningStartPop : PopBase
 
     [Wired] MyInfiniteScroller sc;
 
-    /// <summary>Rows are none of its buttons, so nothing else locks them while it comes and goes.</summary>
-    bool isOpen;
-
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         base.Open(willCloseCallback, didCloseCallback);
         sc.Reset(CaveManager.LAST_FLOOR / Stretch, toTop: true);
-    }
-
-    public override void Close()
-    {
-        isOpen = false;
-        base.Close();
-    }
-
-    public void Choose(int floor)
-    {
-        if (isOpen) (onButtonFlag, onButtonNo) = (BtnFloor, floor);
-    }
-
-    protected override void Opened()
-    {
-        isOpen = true;
-        base.Opened();
     }
 }
 
@@ -49,14 +29,11 @@ public sealed class MiningFloorNode : Component, INode
 {
     static readonly Color open = Color.Parse("#0F204A"), locked = Color.Parse("#98A1B5");
 
-    [Wired] MiningStartPop pop;
     [Wired] Label nodeName;
     [Wired] ItemIcon badgeImage;
     [Wired] GameObject noBadge;
-    [Wired] Image buttonImage;
+    [Wired] Button digButton;
     [Wired] List<Fitted> matNodes;
-
-    int floorNum;
 
     /// <summary>The last of the table leads, the others follow from rare to common. The rarest stays a secret.</summary>
     public static List<int> OresOn(int floor)
@@ -71,12 +48,13 @@ public sealed class MiningFloorNode : Component, INode
         if (!Active) return;
         var (bag, badge) = (UserData.Instance.itemData, CaveBox_2.BADGE_ID + index);
         bool isOpen = bag.IsExistItem(badge);
-        floorNum = index * MiningStartPop.Stretch + 1;
+        int floorNum = index * MiningStartPop.Stretch + 1;
         (nodeName.Text, nodeName.Color) = ($"{GAME_DEF.MINING_FLOOR_NAME}{floorNum}階から始める", isOpen ? open : locked);
         badgeImage.SetItem(badge);
         badgeImage.SetOwned(isOpen);
         noBadge.Active = !isOpen;
-        buttonImage.Sprite = Content.Sprite(isOpen ? "ボタン_06_黄" : "ボタン_06_グレー");
+        digButton.IsDead = !isOpen;
+        RowTap.Presses(digButton.Object, MiningStartPop.BtnFloor, floorNum);
 
         var ores = OresOn(floorNum);
         foreach (var (i, node) in matNodes.Index())
@@ -85,9 +63,4 @@ public sealed class MiningFloorNode : Component, INode
             if (node.Active) node.Show(GameMasterData.Instance.itemData.GetItemSprite(ores[i]), bag.IsGetItem(ores[i]));
         }
     }
-
-    protected override void Start() => RowTap.Listen(buttonImage.Object, () =>
-    {
-        if (!noBadge.Active) pop.Choose(floorNum);
-    });
 }

@@ -29,9 +29,9 @@ public class RetryPop : PopBase
 {
     public const int BtnDia = 2, BtnAd = 3, BtnTokusho = 4, BtnSkip = 5;
 
-    [Wired] Image playerImage, buttonImage;
+    [Wired] Image playerImage;
+    [Wired] Button diaButton;
     [Wired] AdSkipObj skipObj;
-    [Wired] List<Sprite> buttonSprite;
 
     /// <summary>A notice is being watched for it: nothing else can be chosen.</summary>
     public bool adFlag { get; set; }
@@ -54,15 +54,11 @@ public class RetryPop : PopBase
     /// <summary>The player may come into diamonds while it is open.</summary>
     public void Refresh()
     {
-        buttonImage.Sprite = buttonSprite[diaFlag ? 0 : 1];
+        diaButton.IsDead = !diaFlag;
         skipObj.Refresh();
     }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose, BtnDia, BtnAd, BtnTokusho, BtnSkip);
-        MyClickManager.Instance.addEventListener(buttons[1], _ => { if (diaFlag) onButtonFlag = BtnDia; });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnDia, BtnAd, BtnTokusho, BtnSkip);
 
     protected override void Step() => Refresh();
 }
@@ -72,17 +68,15 @@ public sealed class HpPop : PopBase
 {
     public const int BtnDia = 2, BtnAd = 3, BtnItem = 4, BtnTokusho = 5, BtnSkip = 6;
 
-    /// <summary>In the order of the file.</summary>
-    static readonly int[] numbers = [BtnClose, BtnItem, BtnDia, BtnAd, BtnTokusho, BtnSkip];
-
     [Wired] Label hpText, maxText;
-    [Wired] Image diaImage, adImage, itemImage, skipImage, hpGauge;
+    [Wired] Image hpGauge;
+    [Wired] Button diaButton;
+    [Wired] List<Button> freeButtons;
     [Wired] AdSkipObj skipObj;
-    [Wired] List<Sprite> buttonSprite;
 
     static UserMainData Player => UserData.Instance.mainData;
 
-    /// <summary>There is something to recover.</summary>
+    /// <summary>There is something to recover: nobody pays for what he has already.</summary>
     static bool useFlag => Player.GetHP() < Player.GetMaxHP();
 
     static bool diaFlag => useFlag && Player.GetDia() >= DiaUse.HpRecharge.Dia();
@@ -98,22 +92,12 @@ public sealed class HpPop : PopBase
     {
         int hp = Player.GetHP(), max = Player.GetMaxHP();
         (hpText.Text, maxText.Text, hpGauge.Fill) = ($"{hp}", $"{max}", hp / (float)max);
-        diaImage.Sprite = buttonSprite[diaFlag ? 0 : 1];
-        adImage.Sprite = itemImage.Sprite = skipImage.Sprite = buttonSprite[useFlag ? 0 : 1];
+        diaButton.IsDead = !diaFlag;
+        foreach (var button in freeButtons) button.IsDead = !useFlag;
         skipObj.Refresh();
     }
 
-    protected override void Init()
-    {
-        for (int i = 0; i < numbers.Length; i++)
-        {
-            int number = numbers[i];
-            MyClickManager.Instance.addEventListener(buttons[i], _ => { if (MayPress(number)) onButtonFlag = number; });
-        }
-    }
-
-    /// <summary>Nobody pays for what he has already.</summary>
-    static bool MayPress(int number) => number switch { BtnClose or BtnTokusho => true, BtnDia => diaFlag, _ => useFlag };
+    protected override void Init() => SetButtons(BtnClose, BtnItem, BtnDia, BtnAd, BtnTokusho, BtnSkip);
 
     protected override void Step() => Refresh();
 }

@@ -22,9 +22,12 @@ static class CardButtons
         Closes<PowerPop>(),
 
         Closes<ProfileZissekiPop>(),
-        On<ProfileZissekiPop>(ProfileZissekiPop.BtnLeft, (_, stickers) => stickers.AddPage(-1)),
-        On<ProfileZissekiPop>(ProfileZissekiPop.BtnRight, (_, stickers) => stickers.AddPage(1)),
-        On<ProfileZissekiPop>(ProfileZissekiPop.BtnNodeUpdate, (main, _) => main.pops.Get<ProfilePop>().UpdateSticker(), sound: ""),
+        .. Turns<ProfileZissekiPop>(),
+        On<ProfileZissekiPop>(ProfileZissekiPop.BtnCell, (main, stickers) =>
+        {
+            stickers.Toggle(stickers.selectID);
+            main.pops.Get<ProfilePop>().UpdateSticker();
+        }, sound: ""),
 
         On<ZissekiPop>(ZissekiPop.BtnClose, (main, titles) =>
         {
@@ -37,9 +40,12 @@ static class CardButtons
         On<ZissekiPop>(ZissekiPop.BtnAll, (_, titles) => titles.SetSortSprite(ZissekiPop.Filter.All)),
         On<ZissekiPop>(ZissekiPop.BtnGet, (_, titles) => titles.SetSortSprite(ZissekiPop.Filter.Achieved)),
         On<ZissekiPop>(ZissekiPop.BtnUnget, (_, titles) => titles.SetSortSprite(ZissekiPop.Filter.Missing)),
-        On<ZissekiPop>(ZissekiPop.BtnLeft, (_, titles) => titles.AddPage(-1)),
-        On<ZissekiPop>(ZissekiPop.BtnRight, (_, titles) => titles.AddPage(1)),
-        On<ZissekiPop>(ZissekiPop.BtnNode, (main, titles) => main.Open<ZissekiKakuninPop>().SetZissekiNum(titles.onButtonNo)),
+        .. Turns<ZissekiPop>(),
+        On<ZissekiPop>(ZissekiPop.BtnCell, (main, titles) =>
+        {
+            titles.Choose(titles.selectID);
+            main.Open<ZissekiKakuninPop>().SetZissekiNum(titles.selectID);
+        }),
 
         Closes<ZissekiKakuninPop>(),
         On<ZissekiKakuninPop>(ZissekiKakuninPop.BtnShare, (main, title) => main.CaptureImage(ShareType.ZISSEKI, title.GetShareText(), title.curImage, title.curBg)),

@@ -20,8 +20,8 @@ static class DecorButtons
             list.Close();
             Pond(main).SetModeChange(true);
         }, GAME_DEF.SE_19_CANSEL),
-        .. Browses<MoyougaePop, MoyougaeNode>(),
-        On<MoyougaePop>(MoyougaePop.BtnNode, Choose, sound: ""),
+        .. Browses<MoyougaePop>(),
+        On<MoyougaePop>(MoyougaePop.BtnCell, Choose, sound: ""),
         On<MoyougaePop>(MoyougaePop.BtnMove, (main, list) => Arrange<MovePop>(main, list, AcceState.Move)),
         On<MoyougaePop>(MoyougaePop.BtnRemove, (main, list) => Arrange<RemovePop>(main, list, AcceState.Remove)),
         On<MoyougaePop>(MoyougaePop.BtnUI, (_, list) => list.ChangeVisibleForUI()),

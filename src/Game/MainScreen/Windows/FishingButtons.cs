@@ -28,7 +28,7 @@ static class FishingButtons
             Pay(DiaUse.HpRecharge, Recover);
         }),
         On<HpPop>(HpPop.BtnAd, WatchForHP, sound: ""),
-        On<HpPop>(HpPop.BtnTokusho, (main, _) => ShowNotice(main)),
+        ShowsLegalNotice<HpPop>(HpPop.BtnTokusho),
         On<HpPop>(HpPop.BtnSkip, (_, pop) =>
         {
             pop.Close();
@@ -62,6 +62,4 @@ static class FishingButtons
     }
 
     static void Pay(DiaUse reason, Action success) => User.mainData.UseDia(reason, 1, success);
-
-    static void ShowNotice(MainScene main) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho);
 }

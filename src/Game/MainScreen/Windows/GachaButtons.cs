@@ -27,7 +27,7 @@ static class GachaButtons
 
         Closes<DiaUsePop>(),
         On<DiaUsePop>(DiaUsePop.BtnPlay, Pay),
-        On<DiaUsePop>(DiaUsePop.BtnTokusho, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho)),
+        ShowsLegalNotice<DiaUsePop>(DiaUsePop.BtnTokusho),
 
         On<PremiumGachaPop>(PremiumGachaPop.BtnClose, (main, _) => main.PreGachaPopClose(), GAME_DEF.SE_19_CANSEL),
         On<PremiumGachaPop>(PremiumGachaPop.BtnTrade, (main, _) => main.TicketTradePopOpen()),

@@ -22,15 +22,11 @@ static class HouseButtons
            select On<HousingSelectPop>(HousingSelectPop.BtnFirstTab + tag, (_, chooser) => chooser.SetTagData(tag)),
         On<HousingSelectPop>(HousingSelectPop.BtnNode, (_, chooser) => chooser.Choose(chooser.onButtonNo)),
 
-        On<HouseCatalogPop>(HouseCatalogPop.BtnClose, (main, catalogue) =>
-        {
-            catalogue.Close();
-            main.GoOnBehindWindow();
-        }, GAME_DEF.SE_19_CANSEL),
+        Leaves<HouseCatalogPop>(),
         On<HouseCatalogPop>(HouseCatalogPop.BtnHouse, (_, catalogue) => catalogue.SetTag(HouseCatalogPop.TagHouse)),
         On<HouseCatalogPop>(HouseCatalogPop.BtnItem, (_, catalogue) => catalogue.SetTag(HouseCatalogPop.TagItem)),
         On<HouseCatalogPop>(HouseCatalogPop.BtnPresent, (main, _) => main.ItemPopOpen(ItemTiming.ReadOnly).SelectTab(ItemPop.ItemTab.Material)),
-        On<HouseCatalogPop>(HouseCatalogPop.BtnNode, (main, catalogue) => main.pops.Get<HouseRebuildPop>().Open(catalogue.Chosen!)),
+        On<HouseCatalogPop>(HouseCatalogPop.BtnNode, (main, catalogue) => main.pops.Get<HouseRebuildPop>().Open(catalogue.Chosen)),
 
         On<HouseRebuildPop>(HouseRebuildPop.BtnRebuild, (main, question) => main.RebuildAnimation(question.houseID)),
         Closes<HouseRebuildPop>(),

@@ -10,11 +10,7 @@ static class IslandButtons
 {
     public static readonly PopButton[] Table =
     [
-        On<IslandSelectPop>(IslandSelectPop.BtnClose, (main, list) =>
-        {
-            list.Close();
-            main.GoOnBehindWindow();
-        }, GAME_DEF.SE_19_CANSEL),
+        Leaves<IslandSelectPop>(),
         On<IslandSelectPop>(IslandSelectPop.BtnSelect, (main, list) => main.IslandConfirmPopOpen(list.islandID, retry: false)),
         On<IslandSelectPop>(IslandSelectPop.BtnDetail, (main, list) => ShowFish(main, list.islandID)),
         Opens<IslandSelectPop, FishIslandShopPop>(IslandSelectPop.BtnShop),

@@ -56,10 +56,10 @@ static class ItemButtons
             main.UpdateSumapoNotice(SumapoPop.IconKise);
             wardrobe.Close();
         }, GAME_DEF.SE_19_CANSEL),
-        .. Browses<KisekaePop, KisekaeNode>(),
+        .. Browses<KisekaePop>(),
         On<KisekaePop>(KisekaePop.BtnLeft10, (_, wardrobe) => wardrobe.AddPage(-10)),
         On<KisekaePop>(KisekaePop.BtnRight10, (_, wardrobe) => wardrobe.AddPage(10)),
-        On<KisekaePop>(KisekaePop.BtnNode, (main, wardrobe) =>
+        On<KisekaePop>(KisekaePop.BtnCell, (main, wardrobe) =>
         {
             if (UserData.Instance.itemData.IsExistItem(wardrobe.selectID)) wardrobe.SetSelectItem(wardrobe.selectID, main.gameManager);
             else main.Open<KisekaeSyousaiPop>().SetCosData(wardrobe.selectID);

@@ -25,10 +25,6 @@ static class MapButtons
         .. Offers.Of<BoxPop>("MapBoxReward", (main, _, got) => main.gameManager.MapBoxPopSuccess(got), main => main.GoOnBehindWindow()),
 
         On<VegetablePop>(VegetablePop.BtnHarvest, (main, field) => main.HarvestPopClose(field)),
-        On<VegetablePop>(VegetablePop.BtnClose, (main, field) =>
-        {
-            field.Close();
-            main.GoOnBehindWindow();
-        }, GAME_DEF.SE_19_CANSEL),
+        Leaves<VegetablePop>(),
     ];
 }

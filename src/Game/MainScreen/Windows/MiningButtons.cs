@@ -10,11 +10,7 @@ static class MiningButtons
 
     public static readonly PopButton[] Table =
     [
-        On<MiningStartPop>(MiningStartPop.BtnClose, (main, list) =>
-        {
-            list.Close();
-            main.GoOnBehindWindow();
-        }, Cancel),
+        Leaves<MiningStartPop>(),
         On<MiningStartPop>(MiningStartPop.BtnFloor, (main, list) =>
         {
             list.Close();

@@ -10,11 +10,7 @@ static class PondButtons
 {
     public static readonly PopButton[] Table =
     [
-        On<AquaPop>(AquaPop.BtnClose, (main, pond) =>
-        {
-            pond.Close();
-            main.GoOnBehindWindow();
-        }, GAME_DEF.SE_19_CANSEL),
+        Leaves<AquaPop>(),
         On<AquaPop>(AquaPop.BtnFood, (main, _) => main.Open<IkesuOyatuPop>()),
         On<AquaPop>(AquaPop.BtnRelease, (main, pond) => OfferPond(main, pond.currentIkesu, fromList: false)),
         On<AquaPop>(AquaPop.BtnMove, (main, pond) => OpenList<AquaFishMovePop>(main, pond)),
@@ -22,11 +18,7 @@ static class PondButtons
         On<AquaPop>(AquaPop.BtnFish, (main, pond) => OpenList<AquaFishListPop>(main, pond)),
         On<AquaPop>(AquaPop.BtnLeft, (_, pond) => pond.AddPage(-1)),
         On<AquaPop>(AquaPop.BtnRight, (_, pond) => pond.AddPage(1)),
-        On<AquaPop>(AquaPop.BtnName, (main, pond) => pond.ChangeName(() =>
-        {
-            main.pops.Get<ActionErrorPop>().SetError(ERROR_TYPE.NGWord);
-            main.Open<ActionErrorPop>();
-        }), sound: ""),
+        On<AquaPop>(AquaPop.BtnName, (main, pond) => pond.ChangeName(() => main.Refuse(ERROR_TYPE.NGWord)), sound: ""),
         On<AquaPop>(AquaPop.BtnShare, (_, pond) => pond.CaptureIkesu(), sound: ""),
         On<AquaPop>(AquaPop.BtnCaptured, (main, pond) => main.SharePicture(pond.CapturedImage!, GAME_DEF.SHARE_STR[0]), sound: ""),
 

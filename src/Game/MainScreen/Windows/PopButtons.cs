@@ -15,13 +15,26 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
     /// <summary>Another window opens over this one.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
 
+    /// <summary>It closes, and the conversation or the point of the map that opened it goes on.</summary>
+    public static PopButton Leaves<T>(int number = PopBase.BtnClose, string sound = Cancel) where T : PopBase => On<T>(number, (main, pop) =>
+    {
+        pop.Close();
+        main.GoOnBehindWindow();
+    }, sound);
+
+    /// <summary>The small print of whatever takes diamonds.</summary>
+    public static PopButton ShowsLegalNotice<T>(int number) where T : PopBase =>
+        On<T>(number, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho));
+
+    public static PopButton[] Turns<T>() where T : PagedPop =>
+        [On<T>(PagedPop.BtnLeft, (_, list) => list.AddPage(-1)), On<T>(PagedPop.BtnRight, (_, list) => list.AddPage(1))];
+
     /// <summary>Tabs, filters and pages of a catalogue.</summary>
-    public static PopButton[] Browses<T, TCell>() where T : CatalogPop<TCell> where TCell : Engine.Component =>
+    public static PopButton[] Browses<T>() where T : CatalogPop =>
     [
-        .. from tab in Enumerable.Range(0, CatalogPop<TCell>.TABS) select On<T>(CatalogPop<TCell>.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),
-        .. from filter in Enum.GetValues<ItemFilter>() select On<T>(CatalogPop<TCell>.BtnFirstFilter + (int)filter, (_, list) => list.SetSort(filter)),
-        On<T>(CatalogPop<TCell>.BtnLeft, (_, list) => list.AddPage(-1)),
-        On<T>(CatalogPop<TCell>.BtnRight, (_, list) => list.AddPage(1)),
+        .. from tab in Enumerable.Range(0, CatalogPop.TABS) select On<T>(CatalogPop.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),
+        .. from filter in Enum.GetValues<ItemFilter>() select On<T>(CatalogPop.BtnFirstFilter + (int)filter, (_, list) => list.SetSort(filter)),
+        .. Turns<T>(),
     ];
 }
 

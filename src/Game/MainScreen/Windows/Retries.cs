@@ -26,7 +26,7 @@ static class Retries
         }, giveUpSound),
         On<T>(RetryPop.BtnDia, (main, pop) => Pay(main, pop), sound: ""),
         On<T>(RetryPop.BtnAd, Watch, sound: ""),
-        On<T>(RetryPop.BtnTokusho, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho)),
+        ShowsLegalNotice<T>(RetryPop.BtnTokusho),
         On<T>(RetryPop.BtnSkip, (main, pop) =>
         {
             if (pop.adFlag) return;

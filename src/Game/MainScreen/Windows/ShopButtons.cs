@@ -6,7 +6,7 @@ using static Game.Popups.GachaShop.Shops.TicketTradePop;
 
 namespace Game.MainScreen;
 
-/// <summary>Shops, trades and selling.</summary>
+/// <summary>Shops, trades and selling. What waits for the things that the player got at a counter begins only when he leaves it.</summary>
 static class ShopButtons
 {
     public static readonly PopButton[] Table =
@@ -26,7 +26,7 @@ static class ShopButtons
         Closes<BuyPop>(),
         .. Counts<BuyPop>(),
         On<BuyPop>(CountPop.BtnOk, (_, question) => question.BuyItem(), sound: ""),
-        On<BuyPop>(BuyPop.BtnTokusho, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho)),
+        ShowsLegalNotice<BuyPop>(BuyPop.BtnTokusho),
         Closes<RodKakuninPop>(),
         On<RodKakuninPop>(RodKakuninPop.BtnKisekae, (main, bought) =>
         {
@@ -70,13 +70,6 @@ static class ShopButtons
         .. from key in Enum.GetValues<Sale.SortKey>()
            select On<ItemSortPop>(ItemSortPop.BtnID + (int)key, (_, sort) => sort.SetSortNum(key)),
     ];
-
-    /// <summary>The player goes away from a counter of the map. What waits for the things that he got there begins only now.</summary>
-    static PopButton Leaves<T>() where T : PopBase => On<T>(PopBase.BtnClose, (main, counter) =>
-    {
-        counter.Close();
-        main.GoOnBehindWindow();
-    }, GAME_DEF.SE_19_CANSEL);
 
     static PopButton Sells<T>() where T : WaresPop => On<T>(WaresPop.BtnSelect, (main, shop) => main.BuyPopOpen(shop.Chosen, shop.Sold));
 

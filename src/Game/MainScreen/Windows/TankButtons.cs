@@ -26,20 +26,15 @@ static class TankButtons
         On<TankPop>(TankPop.BtnDeepLink, (_, tank) => tank.CaptureForDeepLink()),
         On<TankPop>(TankPop.BtnCaptured, (main, tank) => main.SharePicture(tank.CapturedImage!, GAME_DEF.SHARE_STR[0]), sound: ""),
         On<TankPop>(TankPop.BtnCapturedDL, (main, tank) => main.Open<SharePop>().SetDeepLinkImageData(tank.CapturedImage!, ""), sound: ""),
-        On<TankPop>(TankPop.BtnSent, (main, tank) =>
-        {
-            tank.Close();
-            main.GoOnBehindWindow();
-        }, sound: ""),
+        Leaves<TankPop>(TankPop.BtnSent, sound: ""),
 
         Closes<TankFishListPop>(),
         On<TankFishListPop>(TankFishListPop.BtnOk, Confirm),
         On<TankFishListPop>(TankFishListPop.BtnMainChange, (main, list) => Choose(main, list, StateMain)),
         On<TankFishListPop>(TankFishListPop.BtnBatchChange, (main, list) => Choose(main, list, StateBatch)),
-        On<TankFishListPop>(TankFishListPop.BtnSubChange, (main, list) => Choose(main, list, StateSub, list.selIndex)),
+        On<TankFishListPop>(TankFishListPop.BtnCell, (main, list) => Choose(main, list, StateSub, list.selIndex)),
         On<TankFishListPop>(TankFishListPop.BtnShuffle, (_, list) => list.SetRandumList()),
-        On<TankFishListPop>(TankFishListPop.BtnLeft, (_, list) => list.AddPage(-1)),
-        On<TankFishListPop>(TankFishListPop.BtnRight, (_, list) => list.AddPage(1)),
+        .. Turns<TankFishListPop>(),
 
         On<TankFishSelectPop>(TankFishSelectPop.BtnClose, BackToList, Cancel),
         On<TankFishSelectPop>(BtnOk, (main, kinds) =>
@@ -47,10 +42,9 @@ static class TankButtons
             if (kinds.state is StateMain) main.pops.Get<TankFishListPop>().SetTempData(kinds.mainTempID);
             BackToList(main, kinds);
         }),
-        On<TankFishSelectPop>(BtnLeft, (_, kinds) => kinds.AddPage(-1)),
-        On<TankFishSelectPop>(BtnRight, (_, kinds) => kinds.AddPage(1)),
+        .. Turns<TankFishSelectPop>(),
         On<TankFishSelectPop>(BtnRemove, (_, kinds) => kinds.SubListRemove()),
-        On<TankFishSelectPop>(BtnSelect, Select),
+        On<TankFishSelectPop>(TankFishSelectPop.BtnCell, Select),
 
         On<TankFishNumPop>(TankFishNumPop.BtnMinus, (_, count) => count.AddNum(-1)),
         On<TankFishNumPop>(TankFishNumPop.BtnPlus, (_, count) => count.AddNum(1)),
@@ -78,8 +72,8 @@ static class TankButtons
             list.Close();
             main.pops.Get<TankPop>().SetFooterVisible(true);
         }, Cancel),
-        .. Browses<TankRemodelPop, MoyougaeNode>(),
-        On<TankRemodelPop>(TankRemodelPop.BtnNode, (main, list) =>
+        .. Browses<TankRemodelPop>(),
+        On<TankRemodelPop>(TankRemodelPop.BtnCell, (main, list) =>
         {
             list.SetTankVisual();
             main.pops.Get<TankPop>().TankVisualUpdate();

@@ -19,7 +19,7 @@ static class WorldMapButtons
         On<MapPop>(MapPop.BtnLayer, (_, map) => map.SetChangeImage()),
         On<MapPop>(MapPop.BtnNearer, (_, map) => map.Zoom(Notches)),
         On<MapPop>(MapPop.BtnFarther, (_, map) => map.Zoom(-Notches)),
-        On<MapPop>(MapPop.BtnPin, (main, map) => main.pops.Get<MapJumpPop>().Open(map.Chosen!)),
+        On<MapPop>(MapPop.BtnPin, (main, map) => main.pops.Get<MapJumpPop>().Open(map.Chosen)),
 
         Closes<MapJumpPop>(),
         On<MapJumpPop>(MapJumpPop.BtnMove, (main, question) => main.JumpFromMap(question), sound: ""),

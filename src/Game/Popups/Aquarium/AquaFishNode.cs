@@ -17,14 +17,12 @@ public sealed class AquaFishNode : Component, INode
     [Wired] List<GameObject> sizeObj;
 
     int nodeIndex = -1;
-    bool initFlag;
 
     /// <summary>The list in which it stands.</summary>
     AquaFishPopBase pop => field ??= Object.Above<AquaFishPopBase>()!;
 
     public void OnUpdateData(int index, int range)
     {
-        Listen();
         nodeIndex = index;
         int uid = pop.GetFishUID(index);
         Active = index < range && uid != -1;
@@ -46,10 +44,8 @@ public sealed class AquaFishNode : Component, INode
         checkMark.Active = pop.IsSelectFish(uid);
     }
 
-    void Listen()
+    protected override void Awake()
     {
-        if (initFlag) return;
-        initFlag = true;
         RowTap.Listen(lockImage.Object, () => Tell(AquaFishPopBase.BtnLock));
         RowTap.Listen(Object, () =>
         {
@@ -59,5 +55,5 @@ public sealed class AquaFishNode : Component, INode
         });
     }
 
-    void Tell(int button) => (pop.onButtonFlag, pop.onButtonNo) = (button, nodeIndex);
+    void Tell(int button) => pop.PressRow(button, nodeIndex);
 }

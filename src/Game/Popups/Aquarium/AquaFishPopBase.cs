@@ -154,23 +154,17 @@ public sealed class AquaFishListPop : AquaFishPopBase
 /// <summary>To choose some, and do something with them.</summary>
 public abstract class AquaFishChoicePop : AquaFishPopBase
 {
-    [Wired] Image btnImage, allImage;
+    [Wired] Button okButton;
+    [Wired] Image allImage;
     [Wired] Label countText;
 
     protected abstract string CountText { get; }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose, 0, BtnAllSel, BtnOrder, BtnDir);
-        MyClickManager.Instance.addEventListener(buttons[1], _ =>
-        {
-            if (selectUIDs.Count > 0) onButtonFlag = BtnOk;
-        });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnOk, BtnAllSel, BtnOrder, BtnDir);
 
     protected override void SetCountProcess()
     {
-        btnImage.Sprite = Content.Sprite(selectUIDs.Count > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
+        okButton.IsDead = selectUIDs.Count == 0;
         allImage.Sprite = Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
         countText.Text = CountText;
         base.SetCountProcess();
@@ -209,8 +203,7 @@ public sealed class SortPop : PopBase
     public void SetSortNum(AquaSortType type)
     {
         sortNum = type;
-        for (int i = 0; i < buttonImage.Count; i++)
-            buttonImage[i].Sprite = Content.Sprite(i == (int)type ? "いけす_魚一覧_選択ボタン_絞り込み_選択" : "いけす_魚一覧_選択ボタン_絞り込み");
+        buttonImage.ShowChosen((int)type);
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnFirst, BtnFirst + 1, BtnFirst + 2, BtnFirst + 3);

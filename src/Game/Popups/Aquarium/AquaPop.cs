@@ -20,7 +20,8 @@ public sealed partial class AquaPop : PopBase
     /// <summary>Only pictures for others carry it.</summary>
     [Wired] GameObject badge;
 
-    [Wired] GameObject usualUI, kaihouUI, capArea, leftButton, rightButton, nameButton, moveButton, sellButton, foodButton;
+    [Wired] GameObject usualUI, kaihouUI, capArea, nameButton, moveButton, sellButton, foodButton;
+    [Wired] Button leftButton, rightButton;
     [Wired] Label pageNum, fishNum, foodTime;
     [Wired] TextField aquaInput;
 
@@ -72,8 +73,8 @@ public sealed partial class AquaPop : PopBase
         aquaInput.Text = pond?.name ?? $"いけす{currentIkesu + 1}";
         pageNum.Text = $"{currentIkesu + 1}.";
         fishNum.Text = GAME_DEF.GetFractionText(pond?.uid.Count ?? 0, UserAquaData.AQUA_SIZE);
-        leftButton.Active = currentIkesu > 0;
-        rightButton.Active = currentIkesu + 1 < UserAquaData.AQUA_MAX && currentIkesu < Ponds.GetAquaSize();
+        leftButton.IsDead = currentIkesu == 0;
+        rightButton.IsDead = currentIkesu + 1 >= UserAquaData.AQUA_MAX || currentIkesu >= Ponds.GetAquaSize();
         moveButton.Active = Ponds.GetAquaSize() > 1;
         ShowFoodTime();
         SetIkesuVisual();

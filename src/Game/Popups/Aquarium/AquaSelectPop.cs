@@ -12,8 +12,8 @@ public sealed class AquaSelectPop : PopBase
 
     const int MaxNodeNum = 10, None = -1;
 
-    [Wired] GameObject listObj, rightButton, leftButton;
-    [Wired] Image moveButtonImage;
+    [Wired] GameObject listObj;
+    [Wired] Button moveButton, rightButton, leftButton;
     [Wired] Label countText;
 
     readonly List<MoveIkesuNode> nodeList = [];
@@ -62,9 +62,8 @@ public sealed class AquaSelectPop : PopBase
     public void UpdateNodes()
     {
         for (int i = 0; i < nodeList.Count; i++) nodeList[i].OnUpdateData(currentPage * MaxNodeNum + i, Ponds.GetAquaSize());
-        moveButtonImage.Sprite = Content.Sprite(selNum != None ? "売却_ボタン" : "ボタン_06_グレー");
-        rightButton.Active = currentPage == 0 && Ponds.GetAquaSize() >= MaxNodeNum;
-        leftButton.Active = currentPage > 0;
+        moveButton.IsDead = selNum == None;
+        (leftButton.IsDead, rightButton.IsDead) = (currentPage == 0, currentPage > 0 || Ponds.GetAquaSize() < MaxNodeNum);
     }
 
     public void MoveAqua()
@@ -82,11 +81,7 @@ public sealed class AquaSelectPop : PopBase
             row.Get<MoveIkesuNode>()!.Init(this);
             nodeList.Add(row.Get<MoveIkesuNode>()!);
         }
-        SetButtons(BtnClose, 0, BtnRight, BtnLeft);
-        MyClickManager.Instance.addEventListener(buttons[1], _ =>
-        {
-            if (selNum != None) onButtonFlag = BtnMove;
-        });
+        SetButtons(BtnClose, BtnMove, BtnRight, BtnLeft);
     }
 }
 
@@ -132,5 +127,5 @@ public sealed class MoveIkesuNode : Component, INode
         if (normalObj.Active && !sourceMark.Active && !fullObj.Active) Tell(AquaSelectPop.BtnSelect);
     }
 
-    void Tell(int button) => (pop.onButtonFlag, pop.onButtonNo) = (button, nodeIndex);
+    void Tell(int button) => pop.PressRow(button, nodeIndex);
 }

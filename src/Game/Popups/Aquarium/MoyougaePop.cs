@@ -6,7 +6,7 @@ using static Game.MasterData.ItemData;
 namespace Game.Popups.Aquarium;
 
 /// <summary>What a pond can be decorated with. It hangs over the upper half of the pond, so that one sees every change.</summary>
-public sealed class MoyougaePop : CatalogPop<MoyougaeNode>
+public sealed class MoyougaePop : CatalogPop
 {
     public const int BtnRemove = 7, BtnMove = 8, BtnUI = 13, BtnShare = 14;
 
@@ -40,15 +40,15 @@ public sealed class MoyougaePop : CatalogPop<MoyougaeNode>
     {
         SetButtons(BtnMove, BtnRemove, BtnUI, BtnShare, BtnClose);
         base.Init();
-        MakeCells(COLUMNS, LINES, new(110, 174), BtnNode);
+        MakePages(COLUMNS, LINES, new(110, 174));
     }
 
     protected override bool Has(int id) => UserData.Instance.itemData.IsGetItem(id);
 
-    protected override void Fill(MoyougaeNode cell, int index)
+    protected override void Fill(GameObject cell, int index)
     {
         int id = sortItemIDList[index];
-        cell.Show(id, id == pond.m_backID || id == pond.m_floorID || id == pond.m_themeID || pond.accessoryID.Contains(id), pond.m_backID, GetFreeCount(id));
+        cell.Get<MoyougaeNode>()!.Show(id, id == pond.m_backID || id == pond.m_floorID || id == pond.m_themeID || pond.accessoryID.Contains(id), pond.m_backID, GetFreeCount(id));
     }
 
     void ShowFrame(bool flag)

@@ -63,7 +63,7 @@ public sealed class ItemPop : PopBase
     {
         itemTab = tab;
         itemIDList = [.. UserData.Instance.itemData.GetItemList().Select(held => held.m_id).Where(id => TabOf(id) == tab).OrderBy(id => !ComesFirst(id))];
-        for (int i = 0; i < tabImages.Count; i++) tabImages[i].Sprite = Content.Sprite(i == (int)tab ? "tab-on" : "tab-off");
+        tabImages.ShowChosen((int)tab);
         infoText.Text = GAME_DEF.ITEM_EXP_TEXT[(int)tab];
         noItem.Active = itemIDList.Count == 0;
         sc.Reset(itemIDList.Count, toTop: true);
@@ -87,10 +87,7 @@ public sealed class ItemNode : Component, INode
     [Wired] ItemIcon icon;
     [Wired] Label itemName, itemText, itemNum, buttonText, hintText, healText;
     [Wired] GameObject healPlate;
-    [Wired] Image button;
-
-    int nodeIndex;
-    ItemUse use;
+    [Wired] Button button;
 
     public void OnUpdateData(int index, int range)
     {
@@ -98,8 +95,7 @@ public sealed class ItemNode : Component, INode
         Active = item is not null;
         if (item is null) return;
 
-        nodeIndex = index;
-        use = pop.itemTiming is ItemTiming.Pass ? ItemUse.ForPass(item.id, pop.passItem, pop.passNum)
+        var use = pop.itemTiming is ItemTiming.Pass ? ItemUse.ForPass(item.id, pop.passItem, pop.passNum)
             : ItemUse.At(pop.itemTiming, item, GameObject.First<World.GameManager>()!);
         icon.SetItem(item.id);
         itemName.Text = item.name;
@@ -109,12 +105,7 @@ public sealed class ItemNode : Component, INode
         healText.Text = $"{GAME_DEF.HP}+{(int)item.value}";
         (buttonText.Text, hintText.Text) = (use.Word, use.Hint);
         button.Active = use.Word != "";
-        button.Sprite = Content.Sprite(use.IsEnabled ? "アイテム_使うボタン" : "ボタン_06_グレー");
-        button.Object.Get<Button>()!.Interactable = use.IsEnabled;
+        button.IsDead = !use.IsEnabled;
+        RowTap.Presses(button.Object, ItemPop.BtnNode, index);
     }
-
-    protected override void Awake() => RowTap.Listen(button.Object, () =>
-    {
-        if (use.IsEnabled) pop.PressRow(ItemPop.BtnNode, nodeIndex);
-    });
 }

@@ -8,7 +8,7 @@ using static Game.MasterData.ItemData;
 namespace Game.Popups.ItemsMap;
 
 /// <summary>Dress-up: outfit, rod, boat and the pig's looks. What is chosen is worn at once.</summary>
-public sealed class KisekaePop : CatalogPop<KisekaeNode>
+public sealed class KisekaePop : CatalogPop
 {
     public const int BtnLeft10 = 7, BtnRight10 = 8;
 
@@ -17,7 +17,8 @@ public sealed class KisekaePop : CatalogPop<KisekaeNode>
     [Wired] PlayerFigure playerFigure;
     [Wired] Image rodImage, shipImage, pigImage;
     [Wired] Label itemName, compPer;
-    [Wired] GameObject left10Button, right10Button, noItem;
+    [Wired] Button left10Button, right10Button;
+    [Wired] GameObject noItem;
 
     /// <summary>One on each tab.</summary>
     [Wired] List<GameObject> newMarks;
@@ -107,7 +108,7 @@ public sealed class KisekaePop : CatalogPop<KisekaeNode>
         expositionY = 0;
         SetButtons(BtnLeft10, BtnRight10, BtnClose);
         base.Init();
-        MakeCells(COLUMNS, LINES, new(120, 126), BtnNode);
+        MakePages(COLUMNS, LINES, new(120, 126));
     }
 
     protected override bool Has(int id) => User.itemData.IsExistItem(id);
@@ -115,12 +116,12 @@ public sealed class KisekaePop : CatalogPop<KisekaeNode>
     /// <summary>Some things are a surprise.</summary>
     protected override bool IsListed(int id) => !Items.GetEspecialItem(id) || User.itemData.IsGetItem(id);
 
-    protected override void Fill(KisekaeNode cell, int index) => cell.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);
+    protected override void Fill(GameObject cell, int index) => cell.Get<KisekaeNode>()!.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);
 
     protected override void UpdateNodes()
     {
         base.UpdateNodes();
-        (left10Button.Active, right10Button.Active, noItem.Active) = (leftButton.Active, rightButton.Active, Count == 0);
+        (left10Button.IsDead, right10Button.IsDead, noItem.Active) = (leftButton.IsDead, rightButton.IsDead, Count == 0);
         compPer.Text = GAME_DEF.GetFractionText(itemIDList.Count(User.itemData.IsGetItem), itemIDList.Count);
         foreach (var (i, mark) in newMarks.Index()) mark.Active = User.itemData.GetCategoryNoticeFlag(Categories[i]);
         itemName.Text = Items.GetItemData(Worn) switch

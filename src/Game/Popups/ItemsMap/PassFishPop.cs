@@ -22,7 +22,7 @@ public sealed class PassFishPop : PopBase
     [Wired] MyInfiniteScroller sc;
     [Wired] GameObject noFish;
     [Wired] Label lastNum;
-    [Wired] Image passButtonImage;
+    [Wired] Button passButton;
     [Wired] WishCard wishCard;
 
     readonly List<int> selected = [];
@@ -65,19 +65,12 @@ public sealed class PassFishPop : PopBase
         Show(toTop: false);
     }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose);
-        MyClickManager.Instance.addEventListener(passButtonImage.Object, _ =>
-        {
-            if (IsReady) onButtonFlag = BtnPass;
-        });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnPass);
 
     void Show(bool toTop)
     {
         lastNum.Text = GAME_DEF.GetFishCountUnit(wish.Count - selected.Count);
-        passButtonImage.Sprite = Content.Sprite(IsReady ? "ボタン_03_黄" : "ボタン_02_グレー");
+        passButton.IsDead = !IsReady;
         sc.Reset(uids.Count, toTop);
     }
 }

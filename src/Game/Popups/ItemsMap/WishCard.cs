@@ -8,7 +8,7 @@ namespace Game.Popups.ItemsMap;
 /// <summary>What somebody asks for, and how many of it the player has.</summary>
 public sealed class WishCard : Component
 {
-    static readonly Color enough = Color.Parse("#379A63"), tooFew = Color.Parse("#C9453B");
+    static readonly Color enough = Color.Parse("#379A63"), tooFew = Color.Parse(Inks.Alarm);
 
     [Wired] ItemIcon icon;
     [Wired] Label wishName, sizeText, heldText;

@@ -72,7 +72,7 @@ public sealed class QuestPop : PopBase
 
     void Show(bool toTop)
     {
-        for (int i = 0; i < btnImage.Count; i++) btnImage[i].Sprite = Content.Sprite(i == currentTag ? "クエスト_ポップ_タブ1" : "クエスト_ポップ_タブ2");
+        btnImage.ShowChosen(currentTag);
         questText.Text = GAME_DEF.QUEST_POP_TEXT[currentTag];
         if (currentTag == SEASONAL && Seasons.GetCurrentSeasonalData() is { } season)
             questText.Text += $"（{season.finishDate.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture)}）まで公開";
@@ -107,12 +107,10 @@ public sealed class QuestNode : Component, INode
 
     QuestParam? quest;
     Tween? pulse;
-    bool initFlag;
 
     public void OnUpdateData(int index, int range)
     {
-        if (!initFlag) RowTap.Listen(rewardButton, Receive);
-        initFlag = true;
+        RowTap.Listen(rewardButton, Receive);
         quest = index < range ? pop.GetQuestData(index) : null;
         Active = quest is not null;
         if (quest is null) return;

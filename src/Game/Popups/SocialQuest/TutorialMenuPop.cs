@@ -94,15 +94,11 @@ public sealed class FAQPop : PopBase
 
 public sealed class FAQNode : Component, INode
 {
-    [Wired] FAQPop pop;
     [Wired] Label title;
-
-    int index = -1;
 
     public void OnUpdateData(int index, int range)
     {
-        if (this.index < 0) RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (FAQPop.BtnNode, this.index));
-        this.index = index;
+        RowTap.Presses(Object, FAQPop.BtnNode, index);
         Active = index < range;
         if (Active) title.Text = GameMasterData.Instance.faqData.GetFaqData(FAQPop.Questions[index])!.title;
     }

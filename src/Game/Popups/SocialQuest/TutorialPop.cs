@@ -15,6 +15,7 @@ public sealed class TutorialPop : PopBase
     /// <summary>By topic; below each its pages.</summary>
     [Wired] List<GameObject> _tutorialObj;
     [Wired] Label pageText, titleText;
+    [Wired] Button leftButton, rightButton;
 
     int _currentPage, _currentObj;
 
@@ -48,6 +49,7 @@ public sealed class TutorialPop : PopBase
         for (int i = 0; i < count; i++) _pages[i].Active = i == _currentPage;
         pageText.Text = $"{Math.Min(_currentPage + 1, count)}/{count}";
         _lastView |= _currentPage >= count - 1;
-        (buttons[0].Active, buttons[1].Active, buttons[2].Active) = (_lastView, _currentPage < count - 1, _currentPage > 0);
+        buttons[0].Active = _lastView;
+        (leftButton.IsDead, rightButton.IsDead) = (_currentPage == 0, _currentPage >= count - 1);
     }
 }

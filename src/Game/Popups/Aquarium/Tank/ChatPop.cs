@@ -83,7 +83,7 @@ public sealed class ChatPop : PopBase
     void UpdateText(bool toTop)
     {
         foreach (var (i, place) in textList.Index()) place.Show(Words.GetText(wordIDs[i]), i == selectWord);
-        foreach (var (i, tab) in btnList.Index()) tab.Sprite = Content.Sprite(i == (int)wordCat ? "button-leaf" : "button-paper");
+        btnList.ShowChosen((int)wordCat);
         wordList = Words.GetWordList(wordCat);
         sc.Reset(wordList.Count, toTop);
     }
@@ -117,17 +117,14 @@ public sealed class WordNode : Component, INode
     [Wired] Label wordText;
     [Wired] GameObject selObj;
 
-    int wordID;
-
     public void OnUpdateData(int index, int range)
     {
         var word = pop.GetWord(index);
         Active = word is not null;
         if (word is null) return;
-        (wordID, wordText.Text) = (word.id, word.word);
+        wordText.Text = word.word;
+        RowTap.Presses(Object, ChatPop.BtnWord, word.id);
         selObj.Active = word.id == pop.SelectedWordID;
         wordText.Color = selObj.Active ? chosen : usual;
     }
-
-    protected override void Start() => RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (ChatPop.BtnWord, wordID));
 }

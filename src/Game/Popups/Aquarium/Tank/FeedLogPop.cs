@@ -45,11 +45,8 @@ public sealed class FeedLogNode : Component, INode
     /// <summary>His fish are hungry.</summary>
     [Wired] GameObject ableMark;
 
-    int nodeIndex;
-
     public void OnUpdateData(int index, int range)
     {
-        nodeIndex = index;
         var visit = index < range ? pop.GetProfile(index) : null;
         Active = visit is not null;
         if (visit is null) return;
@@ -59,9 +56,8 @@ public sealed class FeedLogNode : Component, INode
         playerImage.Show(master.itemData.GetItemSprite(visit.BodyID));
         itemImage.Show(master.itemData.GetItemSprite(master.itemData.GetItemIDFromBaitID(visit.BaitID)));
         chatText.Text = Sentence([.. visit.MsgIDs.Select(master.WordData.GetText).Where(word => word != "")]);
+        RowTap.Presses(Object, FeedLogPop.BtnHouse, index);
     }
-
-    protected override void Start() => RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (FeedLogPop.BtnHouse, nodeIndex));
 
     /// <summary>A long greeting takes two lines; no word is torn apart.</summary>
     static string Sentence(string[] words) => words.Length == 0 ? Silence

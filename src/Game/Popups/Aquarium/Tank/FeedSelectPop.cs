@@ -12,7 +12,8 @@ public sealed class FeedSelectPop : PopBase
 
     [Wired] Label textName, pageNum, normalItemNum, specialItemNum;
     [Wired] List<Label> words;
-    [Wired] Image gageImage, normalButton, specialButton;
+    [Wired] Image gageImage;
+    [Wired] Button normalButton, specialButton;
     [Wired] Countdown timeObj;
 
     /// <summary>The greeting that shows, from 1 on. Stays between openings.</summary>
@@ -37,17 +38,7 @@ public sealed class FeedSelectPop : PopBase
         foreach (var (label, word) in words.Zip(WordIDs)) label.Text = GameMasterData.Instance.WordData.GetText(word);
     }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose, BtnLeft, BtnRight, BtnChange);
-        Offer(normalButton, NormalBaitID, BtnNormal);
-        Offer(specialButton, SpecialBaitID, BtnSpecial);
-
-        void Offer(Image button, int bait, int flag) => MyClickManager.Instance.addEventListener(button.Object, _ =>
-        {
-            if (UserData.Instance.itemData.IsExistItem(bait)) onButtonFlag = flag;
-        });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnLeft, BtnRight, BtnChange, BtnNormal, BtnSpecial);
 
     void UpdateBaits()
     {
@@ -57,8 +48,7 @@ public sealed class FeedSelectPop : PopBase
         normalItemNum.Text = GAME_DEF.GetFractionText(normal, NormalMaxNum);
         gageImage.Fill = (float)normal / NormalMaxNum;
         specialItemNum.Text = "×" + Pro.FromNumberToStringWithLimit(special);
-        normalButton.Sprite = Content.Sprite(normal > 0 ? "button-main" : "button-dead");
-        specialButton.Sprite = Content.Sprite(special > 0 ? "button-second" : "button-dead");
+        (normalButton.IsDead, specialButton.IsDead) = (normal == 0, special == 0);
         timeObj.Active = normal == 0;
         timeObj.CountTo(tank.GetRevivalBaitTime(), UpdateBaits);
     }

@@ -6,9 +6,9 @@ using static Game.Save.UserTankData;
 namespace Game.Popups.Aquarium.Tank;
 
 /// <summary>Who is to swim in the tank: the main fish and thirty slots. Nothing of it is kept until the player says so.</summary>
-public sealed class TankFishListPop : PagedPop<TankFishCell>
+public sealed class TankFishListPop : PagedPop
 {
-    public const int BtnOk = 2, BtnMainChange = 3, BtnShuffle = 4, BtnBatchChange = 5, BtnLeft = 6, BtnRight = 7, BtnSubChange = 8;
+    public const int BtnOk = 2, BtnMainChange = 3, BtnShuffle = 4, BtnBatchChange = 5;
 
     [Wired] MainFishCard mainFish;
     [Wired] Label fishNum;
@@ -67,9 +67,7 @@ public sealed class TankFishListPop : PagedPop<TankFishCell>
     protected override void Init()
     {
         SetButtons(BtnClose, BtnMainChange, BtnShuffle, BtnBatchChange, BtnOk);
-        Join(leftButton, BtnLeft);
-        Join(rightButton, BtnRight);
-        MakeCells(columns: 4, rows: 3, pitch: new(134, 138), BtnSubChange);
+        MakePages(columns: 4, rows: 3, pitch: new(134, 138));
     }
 
     protected override void UpdateNodes()
@@ -78,5 +76,5 @@ public sealed class TankFishListPop : PagedPop<TankFishCell>
         fishNum.Text = FilledText(subTempIDs);
     }
 
-    protected override void Fill(TankFishCell cell, int index) => cell.SetFish(subTempIDs[index]);
+    protected override void Fill(GameObject cell, int index) => cell.Get<TankFishCell>()!.SetFish(subTempIDs[index]);
 }

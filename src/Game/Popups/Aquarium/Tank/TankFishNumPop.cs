@@ -11,7 +11,8 @@ public sealed class TankFishNumPop : PopBase
     [Wired] Fitted fishImage;
     [Wired] Image bgImage, rankImage;
     [Wired] Label fishName, engName, fishNo, fishNum;
-    [Wired] GameObject minusButton, plusButton, disableObj;
+    [Wired] Button minusButton, plusButton;
+    [Wired] GameObject disableObj;
 
     int maxNum;
 
@@ -34,7 +35,7 @@ public sealed class TankFishNumPop : PopBase
     {
         selectNum = Math.Clamp(selectNum + num, 0, maxNum);
         fishNum.Text = $"{selectNum}";
-        (minusButton.Active, plusButton.Active) = (selectNum > 0, selectNum < maxNum);
+        (minusButton.IsDead, plusButton.IsDead) = (selectNum == 0, selectNum == maxNum);
     }
 
     protected override void Init() => SetButtons(BtnMinus, BtnPlus, BtnClose);

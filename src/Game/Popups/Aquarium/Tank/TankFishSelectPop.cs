@@ -6,9 +6,9 @@ using static Game.Save.UserTankData;
 namespace Game.Popups.Aquarium.Tank;
 
 /// <summary>The kinds with three stars, of which the player chooses the main fish, the fish of one slot, or many at once.</summary>
-public sealed class TankFishSelectPop : PagedPop<TankFishCell>
+public sealed class TankFishSelectPop : PagedPop
 {
-    public const int BtnOk = 2, BtnLeft = 3, BtnRight = 4, BtnRemove = 5, BtnSelect = 8;
+    public const int BtnOk = 2, BtnRemove = 3;
     public const int StateMain = 0, StateBatch = 1, StateSub = 3;
 
     [Wired] GameObject subObj, batchObj, noFish, okButton, tutorialObj, tutorialEndObj;
@@ -85,9 +85,7 @@ public sealed class TankFishSelectPop : PagedPop<TankFishCell>
     protected override void Init()
     {
         SetButtons(BtnRemove, BtnClose, BtnOk);
-        Join(leftButton, BtnLeft);
-        Join(rightButton, BtnRight);
-        MakeCells(columns: 5, rows: 4, pitch: new(120, 140), BtnSelect);
+        MakePages(columns: 5, rows: 4, pitch: new(120, 140));
     }
 
     protected override void UpdateNodes()
@@ -100,9 +98,9 @@ public sealed class TankFishSelectPop : PagedPop<TankFishCell>
         tutorialEndObj.Active = isTutorial && okButton.Active;
     }
 
-    protected override void Fill(TankFishCell cell, int index)
+    protected override void Fill(GameObject place, int index)
     {
-        int kind = fishList[index];
+        var (cell, kind) = (place.Get<TankFishCell>()!, fishList[index]);
         if (state is StateBatch) cell.SetFish(kind, count: CountOf(kind));
         else cell.SetFish(kind, isChosen: kind == (state is StateMain ? mainTempID : subTempList[setIndex]));
     }

@@ -33,7 +33,7 @@ public sealed partial class TankPop : PopBase
     [Wired] GameObject myUI, tutorialObj, tutorialClose;
     [Wired] MainFishCard gageObj;
     [Wired] FeedGauge gauge;
-    [Wired] Image btnImage;
+    [Wired] Button receiveButton;
 
     [Wired] GameObject followerUI, cardButton, feedObj;
     [Wired] MainFishCard friendsFish;
@@ -111,7 +111,7 @@ public sealed partial class TankPop : PopBase
     public void UpdateGage()
     {
         gauge.UpdateGage(rises: true);
-        btnImage.Sprite = Content.Sprite(gauge.IsFull ? "お土産受け取るボタン1" : "お土産受け取るボタン2");
+        receiveButton.IsDead = !gauge.IsFull;
     }
 
     public void ResetProfile() => profileUI.SetUI(tankType);
@@ -136,11 +136,7 @@ public sealed partial class TankPop : PopBase
     protected override void Init()
     {
         expositionY = 0;
-        SetButtons(BtnProf, 0, BtnList, BtnDesign, BtnLog, BtnDeepLink, BtnShare, BtnFeed, BtnUI, BtnClose);
-        MyClickManager.Instance.addEventListener(btnImage.Object, _ =>
-        {
-            if (gauge.IsFull) onButtonFlag = BtnReceive;
-        });
+        SetButtons(BtnProf, BtnReceive, BtnList, BtnDesign, BtnLog, BtnDeepLink, BtnShare, BtnFeed, BtnUI, BtnClose);
     }
 
     protected override void Step()

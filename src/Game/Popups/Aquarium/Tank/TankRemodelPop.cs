@@ -6,7 +6,7 @@ using static Game.MasterData.ItemData;
 namespace Game.Popups.Aquarium.Tank;
 
 /// <summary>The decorations that the player has. The tank uses none of them up: one accessory can stand there many times.</summary>
-public sealed class TankRemodelPop : CatalogPop<MoyougaeNode>
+public sealed class TankRemodelPop : CatalogPop
 {
     public const int BtnRemove = 7, BtnMove = 8;
 
@@ -39,15 +39,15 @@ public sealed class TankRemodelPop : CatalogPop<MoyougaeNode>
     {
         SetButtons(BtnMove, BtnRemove, BtnClose);
         base.Init();
-        MakeCells(COLUMNS, LINES, new(110, 174), BtnNode);
+        MakePages(COLUMNS, LINES, new(110, 174));
     }
 
     protected override bool Has(int id) => UserData.Instance.itemData.IsExistItem(id);
 
     protected override bool IsListed(int id) => Has(id);
 
-    protected override void Fill(MoyougaeNode cell, int index) =>
-        cell.Show(sortItemIDList[index], sortItemIDList[index] == Own.GetItemIDFromCategory(category), Own.GetBackID());
+    protected override void Fill(GameObject cell, int index) =>
+        cell.Get<MoyougaeNode>()!.Show(sortItemIDList[index], sortItemIDList[index] == Own.GetItemIDFromCategory(category), Own.GetBackID());
 }
 
 /// <summary>While the tank's accessories are dragged about.</summary>

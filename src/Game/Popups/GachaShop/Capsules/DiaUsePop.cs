@@ -11,10 +11,9 @@ public sealed class DiaUsePop : PopBase
 
     [Wired] Label titleText, detailText, beforeNum, afterNum;
     [Wired] List<Image> payImages;
-    [Wired] Image banner, playImage;
+    [Wired] Image banner;
+    [Wired] Button playButton;
     [Wired] GameObject lessObj;
-
-    bool ableFlag;
 
     /// <summary>The ticket pays, not diamonds.</summary>
     public bool ticketFlag => Machine.SelectedGachaId == GAME_DEF.TUTORIAL_GACHA_ID;
@@ -28,26 +27,18 @@ public sealed class DiaUsePop : PopBase
             ? ("チケットを", "枚", $"{GAME_DEF.GACHA_TICKET}", user.itemData.GetItemCount(GAME_DEF.GACHA_TICKET), 1)
             : ("ダイヤを", "個", "thing-dia", user.mainData.GetDia(), Machine.SelectedGachaDiaUse.Dia());
         string name = GachaPop.NameOf(Machine.SelectedCategory);
-        ableFlag = held >= cost;
+        bool ableFlag = held >= cost;
         titleText.Text = name;
         banner.Sprite = GachaData.GetGachaUI(Machine.SelectedGachaId, GachaData.GachaUIType.BANNER);
         detailText.Text = $"{payName} {Marked(MyUtil.numberFormat(cost) + unit)} 消費して\n{name}を {Marked($"{Machine.PlayCount}回")} まわします。\nよろしいですか？";
         (beforeNum.Text, afterNum.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - cost));
-        afterNum.Color = Color.Parse(ableFlag ? "#0F204A" : "#C9453B");
+        afterNum.Color = Inks.Amount(ableFlag);
         foreach (var image in payImages) image.Sprite = Content.Sprite(thing);
-        playImage.Sprite = Content.Sprite(ableFlag ? "button-main" : "button-dead");
-        lessObj.Active = !ableFlag;
+        playButton.IsDead = lessObj.Active = !ableFlag;
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose, BtnPlay, BtnTokusho);
-        MyClickManager.Instance.addEventListener(playImage.Object, _ =>
-        {
-            if (ableFlag) onButtonFlag = BtnPlay;
-        });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnPlay, BtnTokusho);
 
     static string Marked(string text) => $"<color={GAME_DEF.GAUGE_DEFAULTBLUE}>{text}</color>";
 }

@@ -27,11 +27,8 @@ public abstract class PrizeTabsPop : PopBase
 
     public void SetTab(Tab tab)
     {
-        for (int i = 0; i < objs.Count; i++)
-        {
-            objs[i].Active = i == (int)tab;
-            buttonImage[i].Sprite = Content.Sprite(objs[i].Active ? "tab-on" : "tab-off");
-        }
+        buttonImage.ShowChosen((int)tab);
+        foreach (var (i, page) in objs.Index()) page.Active = i == (int)tab;
     }
 
     protected abstract void ShowLineup(GachaParam gacha);

@@ -9,7 +9,7 @@ public sealed class BuyPop : CountPop
 {
     public const int BtnTokusho = 5;
 
-    const string Marked = "#1899D6", Short = "#C9453B", Ink = "#0F204A";
+    const string Marked = GAME_DEF.GAUGE_DEFAULTBLUE, Short = Inks.Alarm;
 
     [Wired] List<Image> currency;
     [Wired] Label beforeText, afterText, buyText, powerBefore, powerAfter;
@@ -57,7 +57,7 @@ public sealed class BuyPop : CountPop
         var (name, unit, _) = Ware.Currency;
         int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * Math.Max(1, Count);
         (beforeText.Text, afterText.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - total));
-        afterText.Color = Color.Parse(held < total ? Short : Ink);
+        afterText.Color = Inks.Amount(held >= total);
         buyText.Text = Ware.State switch
         {
             _ when Count > 0 => $"{name} {In(Marked, total, unit)} で\nアイテムを {In(Marked, Count, "個")} 買いますか",

@@ -15,7 +15,7 @@ public abstract class CountPop : PopBase
 
     [Wired] protected ItemCard card;
     [Wired] protected GameObject chooser;
-    [Wired] GameObject less, more;
+    [Wired] Button less, more;
     [Wired] Label countText;
 
     int most;
@@ -28,32 +28,27 @@ public abstract class CountPop : PopBase
     protected override void Init()
     {
         SetButtons(BtnClose, BtnOk);
-        foreach (var (button, flag) in ((GameObject, int)[])[(less, BtnMinus), (more, BtnPlus)])
-        {
-            ButtonManager.AddEventListener(button, _ => onButtonFlag = flag, seName: "");
-            ButtonManager.SetInterval(button, RepeatAfter);
-        }
-        buttons.AddRange([less, more]);
-    }
-
-    /// <summary>What cannot be done stays dead when the window unlocks its buttons.</summary>
-    protected override void Opened()
-    {
-        base.Opened();
-        foreach (var button in (GameObject[])[buttons[1], less, more]) ButtonManager.SetButtonEnable(button, most > 0);
+        Repeats(less.Object, BtnMinus);
+        Repeats(more.Object, BtnPlus);
     }
 
     /// <summary>Begins at one.</summary>
     protected void Offer(int atMost)
     {
         most = atMost;
-        buttons[1].Get<Image>()!.Sprite = Content.Sprite(most > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
-        foreach (var disc in (GameObject[])[less, more]) disc.Get<Image>()!.Sprite = Content.Sprite(most > 0 ? "disc-second" : "disc-dead");
+        buttons[1].Get<Button>()!.IsDead = less.IsDead = more.IsDead = most == 0;
         SetCount(Math.Min(1, most));
     }
 
     /// <summary>Shows what comes of <see cref="Count"/>.</summary>
     protected abstract void ShowCount();
+
+    void Repeats(GameObject button, int flag)
+    {
+        buttons.Add(button);
+        ButtonManager.AddEventListener(button, _ => onButtonFlag = flag, seName: "");
+        ButtonManager.SetInterval(button, RepeatAfter);
+    }
 
     void SetCount(int count)
     {

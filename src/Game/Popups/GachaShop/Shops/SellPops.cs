@@ -11,7 +11,8 @@ public sealed class ItemSellPop : ChoicePop<ItemSellParam>
     [Wired] Storefront front;
     [Wired] MyInfiniteScroller sc;
     [Wired] List<Image> tabs;
-    [Wired] Image buttonImage, orderSign;
+    [Wired] Image orderSign;
+    [Wired] Button sellButton;
     [Wired] Label priceText, sortText;
     [Wired] GameObject noItemImage;
 
@@ -54,21 +55,14 @@ public sealed class ItemSellPop : ChoicePop<ItemSellParam>
         Entries = Sale[tagNum];
         sc.Reset(Entries.Count, toTop);
         noItemImage.Active = Entries.Count == 0;
-        foreach (var (i, tab) in tabs.Index()) tab.Sprite = Content.Sprite(i == tagNum ? "tab-on" : "tab-off");
+        tabs.ShowChosen(tagNum);
         sortText.Text = GAME_DEF.ITEM_SORT_TEXT[(int)Sale.Key];
         orderSign.Sprite = Content.Sprite(Sale.IsDescending ? "sign-down" : "sign-up");
         priceText.Text = $"{Sale.TotalPrice:#,0}";
-        buttonImage.Sprite = Content.Sprite(Sale.TotalPrice > 0 ? "ボタン_06_黄" : "ボタン_06_グレー");
-        ButtonManager.SetButtonEnable(buttonImage.Object, Sale.TotalPrice > 0);
+        sellButton.IsDead = Sale.TotalPrice == 0;
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnSell, BtnSort, BtnOrder, BtnFishing, BtnCook, BtnSozai, BtnOther);
-
-    protected override void Opened()
-    {
-        base.Opened();
-        UpdateNodes(toTop: false);
-    }
 }
 
 /// <summary>Something that can be sold: how many there are, what one brings, and how many are put aside.</summary>
@@ -79,17 +73,13 @@ public sealed class ItemSellNode : Component, INode
     [Wired] Label numText, priceText, selText;
     [Wired] GameObject selObj;
 
-    int nodeNum;
-    bool initFlag;
-
     public void OnUpdateData(int index, int range)
     {
-        if (!initFlag) RowTap.Listen(Object, () => pop.Choose(nodeNum));
-        initFlag = true;
         Active = index < range;
         if (!Active) return;
 
-        var entry = pop.Entries[nodeNum = index];
+        var entry = pop.Entries[index];
+        RowTap.Presses(Object, ItemSellPop.BtnSelect, index);
         icon.SetItem(entry.Item.id);
         Object.Name = entry.Item.name;
         numText.Text = "×" + Pro.FromNumberToStringWithLimit(entry.Held);
@@ -167,7 +157,7 @@ public sealed class ItemSortPop : PopBase
     public void SetSortNum(Sale.SortKey key)
     {
         sortNum = key;
-        foreach (var (i, button) in buttonImage.Index()) button.Sprite = Content.Sprite("いけす_魚一覧_選択ボタン_絞り込み" + (i == (int)key ? "_選択" : ""));
+        buttonImage.ShowChosen((int)key);
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnID, BtnID + 1, BtnID + 2, BtnID + 3);

@@ -131,7 +131,7 @@ public sealed class TicketTradePop : WaresPop
 
     [Wired] Storefront front;
     [Wired] MyInfiniteScroller sc;
-    [Wired] Image ticketTab, coinTab;
+    [Wired] List<Image> tabs;
     [Wired] GameObject noItemObj;
 
     public void SetTab(TICKET_TAB tab)
@@ -142,8 +142,7 @@ public sealed class TicketTradePop : WaresPop
         front.Show($"EXCHANGE {tab}", "交換所");
         var season = !isTicket && seasons.GetCurrentState() is SeasonEventState.START ? seasons.GetSeasonSprite(SeasonSpriteType.BACK, seasons.currentEventID) : null;
         front.SetView(season ?? Content.Sprite(UsualView));
-        ticketTab.Sprite = Content.Sprite(isTicket ? "ショップボタン1_選択" : "ショップボタン1");
-        coinTab.Sprite = Content.Sprite(isTicket ? "ショップボタン2" : "ショップボタン2_選択");
+        tabs.ShowChosen(isTicket ? 0 : 1);
         noItemObj.Active = Entries.Count == 0;
         sc.Reset(Entries.Count, toTop: true);
     }

@@ -46,25 +46,21 @@ public sealed class TradeItemNode : Component, INode
     [Wired] Image tradeButton;
     [Wired] List<TradeMaterialNode> nodes;
 
-    int nodeNum;
-    bool isSoldOut, initFlag;
-
     public void OnUpdateData(int index, int range)
     {
-        if (!initFlag) RowTap.Listen(Object, () => { if (!isSoldOut) shopPop.Choose(nodeNum); });
-        initFlag = true;
         Active = index < range;
         if (!Active) return;
 
-        var offer = shopPop.Entries[nodeNum = index];
+        var offer = shopPop.Entries[index];
         var item = GameMasterData.Instance.itemData.GetItemData(offer.id)!;
-        isSoldOut = UserData.Instance.itemData.GetAvailableCount(item.id) == 0;
+        bool isSoldOut = UserData.Instance.itemData.GetAvailableCount(item.id) == 0;
+        RowTap.Listen(Object, () => { if (!isSoldOut) shopPop.PressRow(TradeShopPop.BtnSelect, index); });
         goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
         icon.SetItem(item.id);
         Object.Name = nameText.Text = item.name;
         (noteText.Text, numText.Text) = ItemCard.Fact(item);
         foreach (var (i, node) in nodes.Index()) node.Show(offer.passItemList.ElementAtOrDefault(i), trades: 1);
-        (string look, buttonText.Text) = isSoldOut ? ("ボタン_06_グレー", "交換ずみ") : TradePop.Possible(offer) > 0 ? ("ボタン_06_黄", "交換") : ("ボタン_03_青", "見る");
+        (string look, buttonText.Text) = isSoldOut ? ("button-dead", "交換ずみ") : TradePop.Possible(offer) > 0 ? ("button-main", "交換") : ("button-second", "見る");
         tradeButton.Sprite = Content.Sprite(look);
     }
 }
@@ -82,7 +78,7 @@ public sealed class TradeMaterialNode : Component
         Active = material is not null;
         if (material is null) return;
         int held = UserData.Instance.itemData.GetItemCount(material.id), needed = material.count * trades;
-        var color = Color.Parse(held < needed ? "#C9453B" : "#0F204A");
+        var color = Inks.Amount(held >= needed);
         icon.SetItem(material.id);
         needText.Text = "×" + Pro.FromNumberToStringWithLimit(needed);
         needText.Color = color;
@@ -121,6 +117,6 @@ public sealed class TradePop : CountPop
     protected override void ShowCount()
     {
         foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), Math.Max(1, Count));
-        tradeText.Text = Count > 0 ? "この材料と交換しますか" : "<color=#C9453B>材料が足りません</color>";
+        tradeText.Text = Count > 0 ? "この材料と交換しますか" : $"<color={Inks.Alarm}>材料が足りません</color>";
     }
 }

@@ -5,34 +5,15 @@ using Game.Ui;
 
 namespace Game.Popups.GachaShop.Shops;
 
-/// <summary>A window with a list to choose from. Its rows, like its buttons, react only while it stands still.</summary>
+/// <summary>A window with a list to choose from.</summary>
 public abstract class ChoicePop<T> : PopBase
 {
     public const int BtnSelect = 99;
-
-    bool isOpen;
 
     public IReadOnlyList<T> Entries { get; protected set; } = [];
 
     /// <summary>The one that was tapped last.</summary>
     public T Chosen => Entries[onButtonNo];
-
-    public void Choose(int index)
-    {
-        if (isOpen) (onButtonFlag, onButtonNo) = (BtnSelect, index);
-    }
-
-    public override void Close()
-    {
-        isOpen = false;
-        base.Close();
-    }
-
-    protected override void Opened()
-    {
-        isOpen = true;
-        base.Opened();
-    }
 }
 
 /// <summary>A shop of any kind: things with prices.</summary>
@@ -57,21 +38,16 @@ public sealed class WareNode : Component, INode
     /// <summary>A machine does not listen to somebody who cannot pay.</summary>
     [Wired] bool isStrict;
 
-    int index;
-    bool isOffered, initFlag;
-
     WaresPop Shop => Object.Above<WaresPop>()!;
 
     public void OnUpdateData(int index, int range)
     {
-        if (!initFlag) RowTap.Listen(Object, () => { if (isOffered) Shop.Choose(this.index); });
-        initFlag = true;
         Active = index < range;
         if (!Active) return;
 
-        var ware = Shop.Entries[this.index = index];
-        bool isSoldOut = ware.IsSoldOut;
-        isOffered = isStrict ? ware.Most > 0 : !isSoldOut;
+        var ware = Shop.Entries[index];
+        bool isSoldOut = ware.IsSoldOut, isOffered = isStrict ? ware.Most > 0 : !isSoldOut;
+        RowTap.Listen(Object, () => { if (isOffered) Shop.PressRow(WaresPop.BtnSelect, index); });
         goods.Alpha = isSoldOut ? SoldOutAlpha : 1;
         icon.SetItem(ware.ItemID);
         Object.Name = ware.Item.name;
@@ -79,7 +55,7 @@ public sealed class WareNode : Component, INode
         var (note, number) = ware.Note is { } own ? (own, "") : ItemCard.Fact(ware.Item);
         noteText?.Text = note;
         numText?.Text = number;
-        buyButton.Sprite = Content.Sprite(isOffered ? "つりマート_商品ボタン_コイン" : "ボタン_06_グレー");
+        buyButton.Sprite = Content.Sprite(isOffered ? "button-second" : "button-dead");
         currency.Active = !isSoldOut;
         currency.Sprite = ware.Currency.Sprite;
         priceText.Text = isSoldOut ? "売り切れ" : MyUtil.numberFormat(ware.Price);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 using Game.Ui;
@@ -18,7 +17,7 @@ public sealed class HouseCatalogPop : PopBase
     int currentTag;
 
     /// <summary>The design that was touched last.</summary>
-    public HouseParam? Chosen { get; private set; }
+    public HouseParam Chosen => GameMasterData.Instance.HouseData.GetHouseDataByIndex(onButtonNo)!;
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
@@ -29,24 +28,15 @@ public sealed class HouseCatalogPop : PopBase
     public void SetTag(int tag)
     {
         currentTag = tag;
-        for (int i = 0; i < sc.Count; i++)
-        {
-            btnImage[i].Sprite = Content.Sprite(i == tag ? "ショップボタン2_選択" : "ショップボタン2");
-            sc[i].Active = i == tag;
-        }
+        btnImage.ShowChosen(tag);
+        foreach (var (i, list) in sc.Index()) list.Active = i == tag;
         sc[tag].Reset(GameMasterData.Instance.HouseData.GetHouseNum(), toTop: false);
-    }
-
-    /// <summary>One may look at what one cannot pay for yet.</summary>
-    public void Choose(HouseParam design)
-    {
-        if (!design.IsCurrent && !design.IsLocked) (Chosen, onButtonFlag) = (design, BtnNode);
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnHouse, BtnItem, BtnPresent);
 }
 
-/// <summary>A design in the catalogue.</summary>
+/// <summary>A design in the catalogue. One may look at what one cannot pay for yet.</summary>
 public sealed class HouseCatalogNode : Component, INode
 {
     [Wired] HouseCatalogPop pop;
@@ -55,20 +45,17 @@ public sealed class HouseCatalogNode : Component, INode
     [Wired] GameObject buildNotice, exteriorNotice, lockObj;
     [Wired] List<HouseItemNode> resourceList;
 
-    HouseParam? design;
-
     public void OnUpdateData(int index, int range)
     {
-        design = index < range ? GameMasterData.Instance.HouseData.GetHouseDataByIndex(index) : null;
+        var design = index < range ? GameMasterData.Instance.HouseData.GetHouseDataByIndex(index) : null;
         Active = design is not null;
         if (design is null) return;
         house.Show(design);
         houseName.Text = design.IsLocked ? "設計図がありません" : design.name;
-        coinNum.Text = design.coin.ToString("#,0", CultureInfo.InvariantCulture);
-        coinNum.Color = HouseItemNode.InkOf(UserData.Instance.mainData.GetMoney() >= design.coin);
+        coinNum.Text = MyUtil.numberFormat(design.coin);
+        coinNum.Color = Inks.Amount(UserData.Instance.mainData.GetMoney() >= design.coin);
         HouseItemNode.ShowAll(resourceList, design);
         (lockObj.Active, exteriorNotice.Active, buildNotice.Active) = (design.IsLocked, design.IsCurrent, design.IsAffordable && !design.IsCurrent);
+        RowTap.Listen(Object, () => { if (!design.IsCurrent && !design.IsLocked) pop.PressRow(HouseCatalogPop.BtnNode, index); });
     }
-
-    protected override void Start() => RowTap.Listen(Object, () => pop.Choose(design!));
 }

@@ -32,7 +32,8 @@ public sealed class HousePicture : Component
     {
         var houses = GameMasterData.Instance.HouseData;
         (houseImage.Sprite, doorImage.Sprite) = (houses.GetHouseExteriorSprite(design.id), houses.GetDoorSprite(design.id));
-        houseImage.Color = doorImage.Color = design.IsLocked ? Color.Black : Color.White;
+        houseImage.Color = Inks.Picture(!design.IsLocked);
+        doorImage.Active = !design.IsLocked;
         if (houseImage.Sprite is { } house) houseImage.Object.Scale = new(MathF.Min(Object.Size.X / house.Size.X, Object.Size.Y / (house.Size.Y * (1 - house.Pivot.Y))));
     }
 }
@@ -40,8 +41,6 @@ public sealed class HousePicture : Component
 /// <summary>One of the materials of a design, with as much of it as its layout has room for.</summary>
 public sealed class HouseItemNode : Component
 {
-    const int NUM_LIMIT = 999;
-
     [Wired] ItemIcon itemImage;
     [Wired] Label itemNeedNum;
     [Wired] Label? itemNum, itemName;
@@ -56,16 +55,13 @@ public sealed class HouseItemNode : Component
         }
     }
 
-    /// <summary>Of an amount that is held, or asked for.</summary>
-    public static Color InkOf(bool isEnough) => Color.Parse(isEnough ? "#0F204A" : "#C9453B");
-
     void Show(int item, int needed)
     {
         int held = UserData.Instance.itemData.GetItemCount(item);
         itemImage.SetItem(item);
         itemName?.Text = GameMasterData.Instance.itemData.GetItemData(item)?.name ?? "";
-        itemNeedNum.Text = Pro.FromNumberToStringWithLimit(needed, NUM_LIMIT);
-        itemNum?.Text = Pro.FromNumberToStringWithLimit(held, NUM_LIMIT);
-        (itemNum ?? itemNeedNum).Color = InkOf(held >= needed);
+        itemNeedNum.Text = Pro.FromNumberToStringWithLimit(needed);
+        itemNum?.Text = Pro.FromNumberToStringWithLimit(held);
+        (itemNum ?? itemNeedNum).Color = Inks.Amount(held >= needed);
     }
 }

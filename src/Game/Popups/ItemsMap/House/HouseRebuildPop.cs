@@ -13,31 +13,23 @@ public sealed class HouseRebuildPop : PopBase
     [Wired] Label houseName, coinNum, question;
     [Wired] List<HouseItemNode> nodeList;
     [Wired] GameObject noMaterials;
-    [Wired] Image btnImage;
-
-    bool rebuildFlag;
+    [Wired] Button buildButton;
 
     public int houseID { get; private set; }
 
     public void Open(HouseParam design)
     {
         Open();
-        (houseID, rebuildFlag) = (design.id, design.IsAffordable);
+        houseID = design.id;
         bool hasCoins = UserData.Instance.mainData.GetMoney() >= design.coin;
         house.Show(design);
         houseName.Text = design.name;
         HouseItemNode.ShowAll(nodeList, design);
         noMaterials.Active = design.Materials.Length == 0;
-        (coinNum.Text, coinNum.Color) = ($"{design.coin:D2}", HouseItemNode.InkOf(hasCoins));
-        question.Text = rebuildFlag ? "この家に、たてかえますか？" : hasCoins ? "ざいりょうが、たりません。" : "コインが、たりません。";
-        btnImage.Sprite = Content.Sprite(rebuildFlag ? "ボタン_06_黄" : "ボタン_06_グレー");
+        (coinNum.Text, coinNum.Color) = ($"{design.coin:D2}", Inks.Amount(hasCoins));
+        question.Text = design.IsAffordable ? "この家に、たてかえますか？" : hasCoins ? "ざいりょうが、たりません。" : "コインが、たりません。";
+        buildButton.IsDead = !design.IsAffordable;
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnRebuild);
-
-    protected override void Opened()
-    {
-        base.Opened();
-        MyClickManager.Instance.SetMouseEnable(btnImage.Object, rebuildFlag);
-    }
 }

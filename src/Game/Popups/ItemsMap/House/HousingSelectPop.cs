@@ -32,7 +32,8 @@ public sealed class HousingSelectPop : PopBase
     {
         if (tag >= Categories.Length) return;
         m_tag = tag;
-        for (int i = 0; i < m_categoryButtonList.Count; i++) m_categoryButtonList[i].Show(Categories, i, isChosen: i == tag);
+        foreach (var (i, tab) in m_categoryButtonList.Index()) tab.Show(Categories, i);
+        m_categoryButtonList.Select(tab => tab.Object.Get<Image>()!).ShowChosen(tag);
         m_furnitureIDList = UserData.Instance.itemData.GetCategoryItemList(Categories[tag]);
         title.Text = GAME_DEF.ITEM_CATEGORY[(int)Categories[tag]];
         nothing.Active = m_furnitureIDList.Count == 0;
@@ -69,11 +70,10 @@ public sealed class CategoryButton : Component
     [Wired] Image m_categoryImage;
     [Wired] Label number;
 
-    public void Show(ItemData.ItemCategory[] slots, int index, bool isChosen)
+    public void Show(ItemData.ItemCategory[] slots, int index)
     {
         Active = index < slots.Length;
         if (!Active) return;
-        Object.Get<Image>()!.Sprite = Content.Sprite(isChosen ? "tab-on" : "tab-off");
         m_categoryImage.Sprite = Content.Sprite($"アイテムタブイラスト_{slots[index]}");
         number.Active = slots.Count(slots[index]) > 1;
         number.Text = $"{index - slots.IndexOf(slots[index]) + 1}";
@@ -87,17 +87,13 @@ public sealed class HousingNode : Component, INode
     [Wired] ItemIcon icon;
     [Wired] Label m_itemName;
 
-    int m_idx;
-
     public void OnUpdateData(int index, int range)
     {
         Active = index < range;
         if (!Active) return;
-        m_idx = index;
         int id = pop.GetItemID(index);
         icon.SetItem(id, pop.IsSelectItem(id));
         m_itemName.Text = GameMasterData.Instance.itemData.GetItemData(id)!.name;
+        RowTap.Presses(Object, HousingSelectPop.BtnNode, index);
     }
-
-    protected override void Start() => RowTap.Listen(Object, () => (pop.onButtonFlag, pop.onButtonNo) = (HousingSelectPop.BtnNode, m_idx));
 }

@@ -13,7 +13,8 @@ public sealed class FishIslandConfirmPop : PopBase
     const string CONFIRM_MSG = "ISLAND<color=#0F204A> に行きますか？</color>";
 
     [Wired] Label islandTitle, powerNum, currentPower, NormalTicketNum, rainTicketNum, btnTicketNum, btnRainbowNum, btnticketName;
-    [Wired] Image islandImage, ticketImage, btnTicketImage, btnImage, rainBtnImage;
+    [Wired] Image islandImage, ticketImage, btnTicketImage;
+    [Wired] Button ownButton, rainbowButton;
     [Wired] GameObject islandNote, defaultObj, againObj, shopObj, againButton;
 
     MysteryIslandParam island = null!;
@@ -58,13 +59,13 @@ public sealed class FishIslandConfirmPop : PopBase
         defaultObj.Active = !againObj.Active && CanPay(-1);
         shopObj.Active = !againObj.Active && !defaultObj.Active;
         islandNote.Active = chosen != UserIslandData.NON_ID;
-        Show(island.ticketID, NormalTicketNum, btnImage);
-        Show(RaindowIslandTicket, rainTicketNum, rainBtnImage);
+        Show(island.ticketID, NormalTicketNum, ownButton);
+        Show(RaindowIslandTicket, rainTicketNum, rainbowButton);
 
-        void Show(int ticket, Label held, Image button)
+        void Show(int ticket, Label held, Button button)
         {
             held.Text = "：" + Pro.FromNumberToStringWithLimit(User.itemData.GetItemCount(ticket));
-            button.Sprite = Content.Sprite(CanPay(ticket) ? "ボタン_06_黄" : "ボタン_06_グレー");
+            button.IsDead = !CanPay(ticket);
         }
     }
 
@@ -78,17 +79,14 @@ public sealed class FishIslandConfirmPop : PopBase
     protected override void Init()
     {
         SetButtons(BtnShop, BtnClose);
-        Goes(btnImage.Object, () => island.ticketID);
-        Goes(rainBtnImage.Object, () => RaindowIslandTicket);
+        Goes(ownButton.Object, () => island.ticketID);
+        Goes(rainbowButton.Object, () => RaindowIslandTicket);
         Goes(againButton, () => -1);
 
         void Goes(GameObject button, Func<int> ticket)
         {
             buttons.Add(button);
-            MyClickManager.Instance.addEventListener(button, _ =>
-            {
-                if (againObj.Active || CanPay(ticket())) (selectTicket, onButtonFlag) = (ticket(), BtnGo);
-            });
+            MyClickManager.Instance.addEventListener(button, _ => (selectTicket, onButtonFlag) = (ticket(), BtnGo));
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class IslandSelectPop : PopBase
     List<int> islandIDs = [];
 
     /// <summary>The island whose button was pressed last.</summary>
-    public int islandID { get; private set; } = UserIslandData.NON_ID;
+    public int islandID => onButtonNo;
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
@@ -35,8 +35,6 @@ public sealed class IslandSelectPop : PopBase
 
     public int GetIslandID(int index) => islandIDs[index];
 
-    public void Press(int button, int island) => (onButtonFlag, islandID) = (button, island);
-
     protected override void Init() => SetButtons(BtnClose, BtnShop);
 }
 
@@ -46,20 +44,13 @@ public sealed class MysteryIslandNode : Component, INode
     [Wired] IslandSelectPop pop;
     [Wired] IslandUI islandUI;
 
-    int islandID;
-
     public void OnUpdateData(int index, int range)
     {
         Active = index < range;
-        if (Active) islandUI.SetIslandID(islandID = pop.GetIslandID(index), true);
-    }
-
-    protected override void Start()
-    {
-        RowTap.Listen(islandUI.detailButton, () => pop.Press(IslandSelectPop.BtnDetail, islandID));
-        RowTap.Listen(islandUI.okButton.Object, () =>
-        {
-            if (GameMasterData.Instance.MysteryIslandData.IsPlayable(islandID)) pop.Press(IslandSelectPop.BtnSelect, islandID);
-        });
+        if (!Active) return;
+        int id = pop.GetIslandID(index);
+        islandUI.SetIslandID(id, true);
+        RowTap.Presses(islandUI.detailButton, IslandSelectPop.BtnDetail, id);
+        RowTap.Presses(islandUI.okButton.Object, IslandSelectPop.BtnSelect, id);
     }
 }

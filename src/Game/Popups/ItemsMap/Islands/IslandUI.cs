@@ -23,7 +23,7 @@ public sealed class IslandUI : Component
     [Wired] List<Fitted> fishImages;
 
     [Wired] public GameObject detailButton;
-    [Wired] public Image okButton;
+    [Wired] public Button okButton;
 
     static GameMasterData Master => GameMasterData.Instance;
     static UserData User => UserData.Instance;
@@ -44,7 +44,7 @@ public sealed class IslandUI : Component
         (ticketNum.Text, rainbowNum.Text) = ($"×{island.ticketNum}", $"×{islands.GetRainbowNum(id)}");
         (useTicketObj.Active, selectMark.Active) = (!isSelected, isSelected);
         okButton.Active = flag;
-        okButton.Sprite = Content.Sprite(isPlayable ? "button-second" : "button-dead");
+        okButton.IsDead = !isPlayable;
         coverObj.Active = !isPlayable && !isSelected;
         enableText.Text = lockTexts.GetValueOrDefault(island.terms, "");
         ShowFish(FishOf(island));

@@ -35,13 +35,14 @@ public sealed class MapPop : PopBase
 
     readonly Dictionary<int, Label> areaNames = [];
     readonly List<GameObject> pins = [];
+    List<JumpTarget> targets = [];
     GameManager world = null!;
 
     /// <summary>Which layer shows; stays between openings.</summary>
     int displayNum;
 
     /// <summary>The pin that was touched last.</summary>
-    public JumpTarget? Chosen { get; private set; }
+    public JumpTarget Chosen => targets[onButtonNo];
 
     static GameMasterData Master => GameMasterData.Instance;
 
@@ -116,10 +117,11 @@ public sealed class MapPop : PopBase
     {
         foreach (var pin in pins) pin.Destroy();
         pins.Clear();
-        foreach (var target in new JumpTargets(world).Open())
+        targets = [.. new JumpTargets(world).Open()];
+        foreach (var (i, target) in targets.Index())
         {
             pins.Add(pinBase.Object.Clone(mainTarget));
-            pins[^1].Get<MapPin>()!.Init(target, () => (Chosen, onButtonFlag) = (target, BtnPin));
+            pins[^1].Get<MapPin>()!.Init(target, () => PressRow(BtnPin, i));
         }
     }
 

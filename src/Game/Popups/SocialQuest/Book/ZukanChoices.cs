@@ -47,7 +47,7 @@ public sealed class ZukanSortPop : PopBase
     public void SetSortNum(int num)
     {
         sortNum = num;
-        for (int i = 0; i < buttonImage.Count; i++) buttonImage[i].Sprite = Content.Sprite(i == num ? "button-leaf" : "button-paper");
+        buttonImage.ShowChosen(num);
     }
 
     protected override void Init() => SetButtons([.. Enum.GetValues<BtnState>().Select(state => (int)state)]);

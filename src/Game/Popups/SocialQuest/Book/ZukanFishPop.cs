@@ -69,12 +69,12 @@ public sealed class ZukanFishPop : PopBase
     void PageUpdate()
     {
         UserData.Instance.fishData.CheckNotice(_fishId);
-        Button(BtnState.Minus).Active = _index > 0;
-        Button(BtnState.Plus).Active = _index < _registered.Count - 1;
+        Button(BtnState.Minus).IsDead = _index <= 0;
+        Button(BtnState.Plus).IsDead = _index == _registered.Count - 1;
         Button(BtnState.Share).Active = _index >= 0;
     }
 
-    GameObject Button(BtnState state) => buttons[Array.IndexOf(places, state)];
+    Button Button(BtnState state) => buttons[Array.IndexOf(places, state)].Get<Button>()!;
 
     /// <summary>Seen from above, a leaf that rises gets narrower and darker.</summary>
     void Turn(float degrees)

@@ -15,12 +15,9 @@ public sealed class ZukanNode : Component, INode
     [Wired] Label fishNo;
     [Wired] GameObject noticeIcon, rareRect;
 
-    int nodeNum = -1;
-
     public void OnUpdateData(int index, int range)
     {
-        if (nodeNum < 0) RowTap.Listen(Object, () => (zukan.onButtonFlag, zukan.onButtonNo) = ((int)ZukanPop.BtnState.Open, nodeNum));
-        nodeNum = index;
+        RowTap.Presses(Object, (int)ZukanPop.BtnState.Open, index);
         var (kinds, caught) = (GameMasterData.Instance.fishData, UserData.Instance.fishData);
         var fish = kinds.GetFishData(zukan.GetFishID(index));
         Active = fish is not null;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Ui;
 using static Game.MasterData.AchieveData;
@@ -40,53 +39,5 @@ public sealed class Sticker : Component
         Pro.ChangeRectSize(image.Object, Object, SIZE_CHANGE.BOTH);
         image.Color = isAchieved ? Color.White : silColor[Achievements.GetAchieveData(id)?.category is AchieveCategory.DEFAULT ? 0 : 1];
         image.Alpha = isAchieved ? 1 : ShadowAlpha;
-    }
-}
-
-/// <summary>Stickers in rows of five, page by page.</summary>
-public sealed class StickerGrid : Component
-{
-    const int Columns = 5;
-
-    /// <summary>All cells are copies of this one, which stands in the middle of the first row.</summary>
-    [Wired] GameObject pattern;
-    [Wired] GameObject left, right;
-    [Wired] Label page;
-
-    int range, currentPage;
-
-    public int Rows { get; set; }
-    public Vector2 Pitch { get; set; }
-
-    List<INode> Cells => field ??= [.. Enumerable.Range(0, Rows * Columns).Select(MakeCell)];
-
-    int MaxPage => Math.Max(0, range - 1) / Cells.Count;
-
-    /// <summary>The first page of so many.</summary>
-    public void Reset(int count)
-    {
-        (range, currentPage) = (count, 0);
-        Redraw();
-    }
-
-    public void AddPage(int by)
-    {
-        currentPage = Math.Clamp(currentPage + by, 0, MaxPage);
-        Redraw();
-    }
-
-    public void Redraw()
-    {
-        foreach (var (place, cell) in Cells.Index()) cell.OnUpdateData(currentPage * Cells.Count + place, range);
-        (left.Active, right.Active) = (currentPage > 0, currentPage < MaxPage);
-        page.Text = $"{currentPage + 1} / {MaxPage + 1}";
-    }
-
-    INode MakeCell(int place)
-    {
-        pattern.Active = false;
-        var cell = pattern.Clone(pattern.Parent, $"Cell{place}");
-        cell.Anchored = pattern.Anchored + Pitch * new Vector2(place % Columns - Columns / 2, -(place / Columns));
-        return cell.Get<INode>()!;
     }
 }

@@ -6,17 +6,13 @@ using static Game.MasterData.AchieveData;
 namespace Game.Popups.SocialQuest;
 
 /// <summary>All achievements, by category. Tab and filter stay between openings.</summary>
-public sealed class ZissekiPop : PopBase
+public sealed class ZissekiPop : PagedPop
 {
-    public const int BtnNormal = 2, BtnSecret = 3, BtnTrophy = 4, BtnAll = 5, BtnGet = 6, BtnUnget = 7, BtnLeft = 8, BtnRight = 9;
-
-    /// <summary>A sticker was pressed; <see cref="PopBase.onButtonNo"/> is its achievement.</summary>
-    public const int BtnNode = 10;
+    public const int BtnNormal = 2, BtnSecret = 3, BtnTrophy = 4, BtnAll = 5, BtnGet = 6, BtnUnget = 7;
 
     public enum Filter { All, Achieved, Missing }
 
     [Wired] List<Image> buttonImage, filterImage;
-    [Wired] StickerGrid grid;
     [Wired] Image kindImage, gauge;
     [Wired] Label dataText;
     [Wired] GameObject noneObj;
@@ -24,6 +20,11 @@ public sealed class ZissekiPop : PopBase
     List<int> achieveIDList = [];
     AchieveCategory currentTab = AchieveCategory.DEFAULT;
     Filter sortNum;
+
+    /// <summary>The achievement that was pressed last.</summary>
+    public int selectID => achieveIDList[selIndex];
+
+    protected override int Count => achieveIDList.Count;
 
     static UserAchieveData Achieved => UserData.Instance.achieveData;
     static AchieveData Achievements => GameMasterData.Instance.achieveData;
@@ -47,19 +48,20 @@ public sealed class ZissekiPop : PopBase
         ReUpdateData();
     }
 
-    public void AddPage(int i) => grid.AddPage(i);
-
-    public int GetZissekiData(int index) => achieveIDList[index];
-
     /// <summary>Once it is looked at, it is no longer new.</summary>
     public void Choose(int id)
     {
         Achieved.CheckNotice(id);
-        grid.Redraw();
-        (onButtonFlag, onButtonNo) = (BtnNode, id);
+        UpdateNodes();
     }
 
-    protected override void Init() => SetButtons(BtnClose, BtnNormal, BtnSecret, BtnTrophy, BtnAll, BtnGet, BtnUnget, BtnLeft, BtnRight);
+    protected override void Init()
+    {
+        SetButtons(BtnClose, BtnNormal, BtnSecret, BtnTrophy, BtnAll, BtnGet, BtnUnget);
+        MakePages(columns: 5, rows: 3, pitch: new(120, 183));
+    }
+
+    protected override void Fill(GameObject cell, int index) => cell.Get<SyougouNode>()!.Show(achieveIDList[index]);
 
     /// <summary>Nobody hears of trophies before he has one.</summary>
     void CheckTrophy()
@@ -72,10 +74,11 @@ public sealed class ZissekiPop : PopBase
 
     void ReUpdateData()
     {
-        foreach (var (i, tab) in buttonImage.Index()) tab.Sprite = Content.Sprite(i + 1 == (int)currentTab ? "クエスト_ポップ_タブ1" : "クエスト_ポップ_タブ2");
-        foreach (var (i, filter) in filterImage.Index()) filter.Sprite = Content.Sprite(i == (int)sortNum ? "称号_絞り込み2" : "称号_絞り込み4");
+        buttonImage.ShowChosen(currentTab - AchieveCategory.DEFAULT);
+        filterImage.ShowChosen((int)sortNum);
         achieveIDList = Achievements.GetCategoryAchieveDataList(currentTab).FindAll(id => sortNum is Filter.All || Achieved.GetClearFlag(id) == (sortNum is Filter.Achieved));
-        grid.Reset(achieveIDList.Count);
+        currentPage = 0;
+        UpdateNodes();
         noneObj.Active = achieveIDList.Count == 0;
 
         int achieved = achieveIDList.Count(Achieved.GetClearFlag);
@@ -85,24 +88,19 @@ public sealed class ZissekiPop : PopBase
     }
 }
 
-public sealed class SyougouNode : Component, INode
+public sealed class SyougouNode : Component
 {
-    [Wired] ZissekiPop zisseki;
     [Wired] Sticker zissekiImage;
     [Wired] Label number;
     [Wired] GameObject unknownObj, notice;
 
-    public void OnUpdateData(int index, int range)
+    public void Show(int id)
     {
-        Active = index < range;
-        if (!Active) return;
-        int id = zisseki.GetZissekiData(index);
         var achieved = UserData.Instance.achieveData;
         bool isOpened = achieved.GetClearFlag(id);
         number.Text = Sticker.NumberOf(GameMasterData.Instance.achieveData.GetAchieveData(id)!);
         zissekiImage.Show(id, isOpened);
         unknownObj.Active = !isOpened;
         notice.Active = achieved.GetNoticeFlag(id) is NOTICE_FLAG.READY;
-        MyClickManager.Instance.addEventListener(Object, _ => zisseki.Choose(id));
     }
 }

@@ -20,7 +20,7 @@ public sealed class FriendPop : PopBase
 
     [Wired] MyInfiniteScroller sc;
     [Wired] TextField codeText;
-    [Wired] Image searchImage;
+    [Wired] Button searchButton;
     [Wired] Label friendHash, friendNum, noText;
     [Wired] GameObject noFriend;
 
@@ -60,11 +60,8 @@ public sealed class FriendPop : PopBase
         noFriend.Active = Rows.Count == 0;
         noText.Text = NoText[(int)currentTab];
         friendNum.Text = GAME_DEF.GetFractionText(Rows.Count, FOLLOW_MAX);
-        foreach (var (tab, picture) in btnImage.Index())
-        {
-            tagObj[tab].Active = tab == (int)currentTab;
-            picture.Sprite = Content.Sprite(tagObj[tab].Active ? "フレンド_ボタン01" : "フレンド_ボタン02");
-        }
+        btnImage.ShowChosen((int)currentTab);
+        foreach (var (tab, head) in tagObj.Index()) head.Active = tab == (int)currentTab;
         codeText.Text = "";
         ShowWhetherValid();
     }
@@ -78,13 +75,12 @@ public sealed class FriendPop : PopBase
 
     protected override void Init()
     {
-        SetButtons(BtnClose, BtnFollow, BtnFollower, BtnRecommend, BtnInvite, BtnCopy);
-        MyClickManager.Instance.addEventListener(searchImage.Object, _ => { if (FriendCode.IsValid(codeText.Text)) onButtonFlag = BtnSearch; });
+        SetButtons(BtnClose, BtnFollow, BtnFollower, BtnRecommend, BtnInvite, BtnCopy, BtnSearch);
         codeText.Accept = char.IsAsciiLetterOrDigit;
         codeText.Changed += ShowWhetherValid;
     }
 
-    void ShowWhetherValid() => searchImage.Sprite = Content.Sprite(FriendCode.IsValid(codeText.Text) ? "ボタン_07_黄" : "ボタン_07_グレー");
+    void ShowWhetherValid() => searchButton.IsDead = !FriendCode.IsValid(codeText.Text);
 }
 
 /// <summary>A player in the list, with what his favourite fish gives to those who feed it.</summary>
@@ -106,7 +102,7 @@ public sealed class FriendNode : Component, INode
         lvText.Text = $"{GAME_DEF.LV}{profile.Lv}";
         (playerName.Text, introText.Text) = (Label.Plain(profile.PlayerName), Label.Plain(profile.Comment));
         ableMark.Active = UserData.Instance.tankData.CanFeeding(profile.FriendHash);
-        RowTap.Listen(cardButton, () => (friendPop.onButtonFlag, friendPop.onButtonNo) = (FriendPop.BtnCard, index));
-        RowTap.Listen(homeButton, () => (friendPop.onButtonFlag, friendPop.onButtonNo) = (FriendPop.BtnHome, index));
+        RowTap.Presses(cardButton, FriendPop.BtnCard, index);
+        RowTap.Presses(homeButton, FriendPop.BtnHome, index);
     }
 }

@@ -82,6 +82,6 @@ public sealed class InviteNode : Component, INode
         receivedObj.Active = UserData.Instance.systemData.GetReceivedFlag(reward.id);
         waitingObj.Active = !closeButton.Active && !receivedObj.Active;
         restText.Text = $"あと{reward.id - ServerAccessManager.Instance.FriendRewardCount}人";
-        RowTap.Listen(closeButton, () => (pop.onButtonFlag, pop.onButtonNo) = (InvitePop.BtnReceive, index));
+        RowTap.Presses(closeButton, InvitePop.BtnReceive, index);
     }
 }

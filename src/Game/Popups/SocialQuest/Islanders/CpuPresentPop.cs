@@ -19,7 +19,7 @@ public sealed class CpuPresentPop : PopBase
     [Wired] List<Image> tabs;
     [Wired] MyInfiniteScroller sc;
     [Wired] IslanderPicture picture;
-    [Wired] Image btnImage;
+    [Wired] Button giveButton;
     [Wired] Label question, itemName;
     [Wired] Friendship friendship;
     [Wired] GameObject noItemImage;
@@ -49,7 +49,7 @@ public sealed class CpuPresentPop : PopBase
 
     public void SetTagData(ItemCategory kind)
     {
-        foreach (var (tab, shows) in tabs.Zip(kinds)) tab.Sprite = Content.Sprite(shows == kind ? "tab-on" : "tab-off");
+        tabs.ShowChosen(kinds.IndexOf(kind));
         itemIDs = Held(kind);
         sc.Reset(itemIDs.Count, toTop: true);
         noItemImage.Active = itemIDs.Count == 0;
@@ -59,15 +59,11 @@ public sealed class CpuPresentPop : PopBase
     {
         selID = id;
         itemName.Text = Master.itemData.GetItemData(id)?.name ?? "<color=#5A6788>ひとつ、えらんでください</color>";
-        btnImage.Sprite = Content.Sprite(id == None ? "button-dead" : "button-main");
+        giveButton.IsDead = id == None;
         sc.Reset(itemIDs.Count, toTop: false);
     }
 
-    protected override void Init()
-    {
-        SetButtons(BtnClose, BtnPresent, BtnCook, BtnMat);
-        MyClickManager.Instance.addEventListener(btnImage.Object, _ => { if (selID != None) onButtonFlag = BtnPresent; });
-    }
+    protected override void Init() => SetButtons(BtnClose, BtnPresent, BtnCook, BtnMat);
 
     static List<int> Held(ItemCategory kind) =>
         [.. UserData.Instance.itemData.GetItemList().Select(item => item.m_id).Where(id => Master.itemData.GetItemData(id)?.category == kind)];

@@ -55,7 +55,7 @@ public sealed class NpcFriendNode : Component, INode
         npcPlace.Text = GameUtils.ReplaceText(master.npcPersonalData.GetNpcPersonalData(id)!.npcPlace);
         friendship.Show(id);
         notice.Active = UserData.Instance.npcFriendData.GetNoticeFlag(id) is NOTICE_FLAG.READY;
-        RowTap.Listen(Object, () => (npcPop.onButtonFlag, npcPop.onButtonNo) = (NpcFriendPop.BtnNodeFriend, id));
+        RowTap.Presses(Object, NpcFriendPop.BtnNodeFriend, id);
     }
 }
 

@@ -38,8 +38,6 @@ public sealed class NewsChildNode : Component, INode
 {
     [Wired] Image bannerImage;
 
-    bool initFlag;
-
     public DISPLAY_TYPE display { get; set; } = DISPLAY_TYPE.DEF;
     public BANNER_TYPE banner { get; set; }
 
@@ -47,8 +45,7 @@ public sealed class NewsChildNode : Component, INode
 
     public void OnUpdateData(int index, int range)
     {
-        if (!initFlag) RowTap.Listen(Object, () => Object.Above<NewsPop>()!.SetNodeNum(banner));
-        initFlag = true;
+        RowTap.Listen(Object, () => Object.Above<NewsPop>()!.SetNodeNum(banner));
         bannerImage.Sprite = display switch
         {
             DISPLAY_TYPE.SEASON => Master.seasonalEventData.GetCurrentState() is SeasonEventState.START ? Season.Current?.Picture(SeasonSpriteType.GACHA_NEWS) : null,

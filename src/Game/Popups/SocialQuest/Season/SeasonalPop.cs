@@ -87,19 +87,16 @@ public sealed class SeasonalRewardNode : Component, INode
     [Wired] Label itemName, itemPoint, loopText, restText;
     [Wired] GameObject receiveButton, achievedMark, wayObj, loopBlock;
 
-    int myIndex = -1;
-
     public void OnUpdateData(int index, int range)
     {
         var reward = pop.GetRewardItem(index);
         Active = reward is not null;
         if (reward is null) return;
-        if (myIndex < 0) RowTap.Listen(receiveButton, () => (pop.onButtonFlag, pop.onButtonNo) = (SeasonalPop.BtnReceive, myIndex));
-        myIndex = reward.index;
+        RowTap.Presses(receiveButton, SeasonalPop.BtnReceive, reward.index);
 
         var (items, store) = (GameMasterData.Instance.itemData, UserData.Instance.seasonalData);
         var player = store.GetSeasonalState(pop._currentID);
-        int goal = store.GetNextLoopPoint(pop._currentID, myIndex);
+        int goal = store.GetNextLoopPoint(pop._currentID, reward.index);
         baseImage.Sprite = Content.Sprite(baseSprite[reward.backNo]);
         itemImage.Show(items.GetItemSprite(reward.id));
         itemName.Text = $"{items.GetItemData(reward.id)?.name} ×{reward.count}";
@@ -107,9 +104,9 @@ public sealed class SeasonalRewardNode : Component, INode
         loopText.Text = reward.loopNum > 0 ? Points(GAME_DEF.LOOP_REWARD_TEXT, reward.loopNum) : "";
         loopBlock.Active = reward.loopNum > 0 && player.m_point < reward.point;
 
-        receiveButton.Active = player[myIndex] is RewardState.CLEAR;
-        achievedMark.Active = player[myIndex] is RewardState.RECEIVED;
-        wayObj.Active = player[myIndex] is RewardState.NONE;
+        receiveButton.Active = player[reward.index] is RewardState.CLEAR;
+        achievedMark.Active = player[reward.index] is RewardState.RECEIVED;
+        wayObj.Active = player[reward.index] is RewardState.NONE;
         restText.Text = MyUtil.numberFormat(goal - player.m_point);
         gauge.Fill = (float)player.m_point / goal;
     }
