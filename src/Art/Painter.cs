@@ -48,7 +48,7 @@ public sealed class Painter : IPainter
             new Rods(gear, templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
-            new Furnishings(furniture, templates, icons, Rows("items"), seriesRows, Look),
+            new Furnishings(furniture, Rows("items"), seriesRows, Look),
             icons,
             new Posters(Looks("posters"), Rows("capsules"), letters, Look),
             new Stickers(Rows("achievements"), Looks("stickers"), icons),

@@ -5,11 +5,11 @@ namespace Art;
 /// <summary>
 /// What one buys for the house, by item id. Its category in the table of items chooses the template, its series the
 /// colours. Walls are strips of 68 × 204 and floors tiles of 68 × 68 that repeat without a seam; with "_sample" behind
-/// their id they are a framed piece of several.
+/// their id they are a framed piece of several. Figures, trophies and things for the table have no template: each is a drawing.
 /// </summary>
 sealed class Furnishings : IFamily
 {
-    const float Cell = 68, WallHeight = 204, OnTable = 0.95f, SmallFigure = 1.3f, LargeFigure = 2.3f;
+    const float Cell = 68, WallHeight = 204;
     const string SampleEnd = "_sample";
 
     static readonly Dictionary<string, string> Kinds = new()
@@ -21,15 +21,13 @@ sealed class Furnishings : IFamily
     readonly Dictionary<string, (string Category, string Series)> rows;
     readonly Dictionary<string, Table.Row> series;
     readonly Part parts;
-    readonly Templates templates;
-    readonly Items items;
     readonly Func<string, Picture?> look;
 
-    public Furnishings(Part parts, Templates templates, Items items, Table allItems, Table series, Func<string, Picture?> look)
+    public Furnishings(Part parts, Table allItems, Table series, Func<string, Picture?> look)
     {
-        (this.parts, this.templates, this.items, this.look) = (parts, templates, items, look);
+        (this.parts, this.look) = (parts, look);
         this.series = series.Rows.ToDictionary(row => row["id"]!);
-        rows = allItems.Rows.Where(row => row["category"] is "WALL" or "FLOOR_H" or "TABLETOP" or "FIGURE_S" or "FIGURE_L" || Kinds.ContainsKey(row["category"]!))
+        rows = allItems.Rows.Where(row => row["category"] is "WALL" or "FLOOR_H" || Kinds.ContainsKey(row["category"]!))
             .ToDictionary(row => row["id"]!, row => (row["category"]!, row["series"] ?? "2"));
     }
 
@@ -45,9 +43,6 @@ sealed class Furnishings : IFamily
         {
             "WALL" => Tile("walls", look.Style("wall")!.Value, WallHeight),
             "FLOOR_H" => Tile("floors", look.Style("floor")!.Value, Cell),
-            "TABLETOP" => templates.Icon(look.Style("tabletop")!.Value, OnTable),
-            "FIGURE_S" => items.Icon(name, SmallFigure),
-            "FIGURE_L" => items.PictureOf(name) is { } own && own.StartsWith("thing/", StringComparison.Ordinal) ? this.look(own) : items.Icon(name, LargeFigure),
             _ => this.look($"thing/{Kinds[item.Category]} {item.Series}"),
         };
     }

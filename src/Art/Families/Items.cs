@@ -11,12 +11,7 @@ sealed class Items(Templates templates, Table items, Func<string, Picture?> look
     public string Name => "items";
     public IEnumerable<string> Names => pictures.Keys;
 
-    /// <summary>What an item shows, as its row says; null for items of other tables.</summary>
-    public string? PictureOf(string id) => pictures.GetValueOrDefault(id);
-
-    public Picture? Find(string name) => Icon(name, 1);
-
-    public Picture? Icon(string id, float scale) => PictureOf(id) is { } picture ? Draw(picture, scale) : null;
+    public Picture? Find(string name) => pictures.TryGetValue(name, out var picture) ? Draw(picture, 1) : null;
 
     /// <summary>A picture as a cell of a table describes it.</summary>
     public Picture? Draw(string picture, float scale)
