@@ -40,6 +40,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         float eyes = 40 + parts["bodyTypes", person.Body]["headDown"].Number;
         float x = Math.Clamp(76 - Soles.X * zoom, edge - left, MathF.Max(edge - left, edge + width - right));
         float y = MathF.Max(85 - eyes * zoom, edge - (box.Top - sketch.Outline) * zoom);
+        canvas.ClipRect(new(0, 0, 152, 156));      // also where it is part of a larger picture
         canvas.Translate(x, y);
         canvas.Scale(zoom);
         sketch.Draw(canvas);
