@@ -46,6 +46,33 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
         });
     }
 
+    /// <summary>The same picture without its empty margins.</summary>
+    Picture Trimmed()
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo((int)Width, (int)Height, SKColorType.Alpha8));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            Draw(canvas);
+        }
+        var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);
+        var alphas = bitmap.GetPixelSpan();
+        for (int y = 0; y < bitmap.Height; y++)
+        {
+            var row = alphas.Slice(y * bitmap.RowBytes, bitmap.Width);
+            if (row.IndexOfAnyExcept((byte)0) is not (>= 0 and var first)) continue;
+            (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, row.LastIndexOfAnyExcept((byte)0) + 1), y + 1);
+        }
+        return right == 0 ? this : new(right - left, bottom - top, canvas =>
+        {
+            canvas.Translate(-left, -top);
+            Draw(canvas);
+        });
+    }
+
+    /// <summary>As large as fits on a square, with a thin margin: for a cell of a list.</summary>
+    public Picture Filling(float size) => Trimmed().Within(size - 4, size - 4).Within(size, size, 1);
+
     /// <summary>
     /// The same piece in another size (its soft shadow not counted). A nine-slice keeps its edges; lower than its own
     /// height they shrink with it.

@@ -4,7 +4,7 @@ namespace Art;
 
 /// <summary>
 /// The pig's skins, "pig001_" and a letter, and the animals among the islanders, "npc131_" and a letter. All stand on
-/// the people's canvas and soles. "animal/cat #F2B65A" is one alone, for items.
+/// the people's canvas and soles. "animal/cat #F2B65A" is one alone, for items; "pig001_icon" fills a cell of a list.
 /// </summary>
 sealed class Animals : IFamily
 {
@@ -15,7 +15,8 @@ sealed class Animals : IFamily
         IslanderFrames = Frames("a:a b:b c:b d:e e:f f:f* g:c h:d i:d* j:a* k:b* l:b* r:a t:e q:c s:a*");
 
     const char FaceLetter = 'u';
-    const string Icon = "animal/";
+    const string Icon = "animal/", IconEnd = "icon";
+    const float IconSize = 84;
 
     readonly Dictionary<string, Table.Row> rows;
     readonly AnimalPainter painter;
@@ -33,6 +34,7 @@ sealed class Animals : IFamily
     public Picture? Find(string name)
     {
         if (name.StartsWith(Icon, StringComparison.Ordinal)) return painter.Icon(Style.Parse(name[Icon.Length..]));
+        if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "c")?.Filling(IconSize);
         if (name.Length < 2 || !rows.TryGetValue(name[..^1], out var row)) return null;
         var animal = Animal.Read(row);
         if (name[^1] == FaceLetter) return painter.Face(animal);

@@ -4,14 +4,16 @@ namespace Art;
 
 /// <summary>
 /// Boats by item id: "4001_a" to the right, "_b" away, "_c" towards the viewer, "_d" to the left. The same with "_near" is
-/// the part that lies in front of the rider, who stands on the pivot.
+/// the part that lies in front of the rider, who stands on the pivot. "4001_icon" is for lists.
 /// </summary>
 sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
 {
-    const string Near = "near", Flag = "flag";
+    const string Near = "near", Flag = "flag", IconEnd = "_icon";
 
     /// <summary>Room for the outlines of hulls that fill their canvas.</summary>
     const float Edge = 4;
+
+    const float IconSize = 120;
 
     static readonly Dictionary<string, (string View, bool Mirrored)> Views = new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
 
@@ -19,10 +21,15 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
 
     public string Name => "boats";
 
-    public IEnumerable<string> Names => from id in rows.Keys from view in Views.Keys from part in (string[])["", "_" + Near] select $"{id}_{view}{part}";
+    public IEnumerable<string> Names =>
+    [
+        .. from id in rows.Keys from view in Views.Keys from part in (string[])["", "_" + Near] select $"{id}_{view}{part}",
+        .. from id in rows.Keys select id + IconEnd,
+    ];
 
     public Picture? Find(string name)
     {
+        if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "_a") is { } side ? Icon(side) : null;
         if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view)) return null;
         if (rest is not ([] or [Near])) return null;
         var size = parts["size"].Point;
@@ -35,6 +42,17 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
             sketch.Draw(canvas);
         });
     }
+
+    /// <summary>A boat is long and low: to fill a square it lifts its bow and is a little taller.</summary>
+    static Picture Icon(Picture side) => new Picture(side.Width * 1.2f, side.Width * 1.2f, canvas =>
+    {
+        const float rise = -20, taller = 1.2f;
+        canvas.Translate(side.Width * 0.6f, side.Width * 0.6f);
+        canvas.RotateDegrees(rise);
+        canvas.Scale(1, taller);
+        canvas.Translate(-side.Pivot.X, -side.Pivot.Y);
+        side.Draw(canvas);
+    }).Filling(IconSize);
 
     /// <summary>From behind the bow is hidden by the hull, from the side by the near wall, from the front by nothing. The flag stands at the stern.</summary>
     void Add(Sketch sketch, Style hull, Style? bow, string view, bool whole)

@@ -87,9 +87,9 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     {
         null => null,
         ItemCategory.ROD => Content.Sprite($"{id}_イラスト"),
-        ItemCategory.BOAT => Content.Sprite($"{id}_a"),
+        ItemCategory.BOAT => Content.Sprite($"{id}_icon"),
         ItemCategory.SKIN => Content.Sprite($"{(id is >= FirstSkin and <= LastSkin ? id : FirstSkin)}g"),
-        ItemCategory.PIG => GetPigSkinSprite(id),
+        ItemCategory.PIG => Content.Sprite(GetPigSkinName(id) + "icon"),
         _ => Content.Sprite(id switch { 40001 => "1043", 40002 => "1055", _ => $"{id}" }),
     };
 

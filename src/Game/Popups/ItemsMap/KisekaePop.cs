@@ -136,7 +136,7 @@ public sealed class KisekaePop : CatalogPop
     {
         playerFigure.Wear(Looks.GetBodySkinID());
         rodImage.Sprite = Content.Sprite($"{Looks.GetRodSkinID()}_d");
-        shipImage.Sprite = Items.GetItemSprite(Looks.GetBoatSkinID());
+        shipImage.Sprite = Content.Sprite($"{Looks.GetBoatSkinID()}_a");
         pigImage.Sprite = Items.GetPigSkinSprite(Looks.GetPigSkinID());
     }
 }
