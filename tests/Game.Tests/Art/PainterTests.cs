@@ -50,6 +50,20 @@ public sealed class PainterTests
     }
 
     [Theory]
+    [InlineData("4001_icon")]
+    [InlineData("4058_icon")]      // a short hull
+    [InlineData("pig001_icon")]
+    public void Icons_of_boats_and_pigs_leave_no_wide_margins(string name)
+    {
+        var (width, height) = painter.Find(name)!.Value.Pixels(1);
+        byte[] pixels = painter.Paint(name, 1);
+        var inked = Enumerable.Range(0, width * height).Where(i => pixels[i * 4 + 3] > 0).ToList();
+        int across = inked.Max(i => i % width) - inked.Min(i => i % width), down = (inked[^1] - inked[0]) / width;
+        Assert.InRange(Math.Max(across, down), width - 8, width - 2);
+        Assert.True(Math.Min(across, down) > width / 2);
+    }
+
+    [Theory]
     [InlineData("people", "u")]      // faces end at the lower edge
     [InlineData("fish", "")]
     [InlineData("boats", "")]

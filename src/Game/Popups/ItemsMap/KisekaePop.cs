@@ -49,12 +49,7 @@ public sealed class KisekaePop : CatalogPop
     public static void Show(Fitted place, ItemParam item, bool isHeld)
     {
         place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinFrontSprite(item.id) : Items.GetItemSprite(item.id), isHeld);
-        (place.Object.Scale, place.Object.Pivot) = item.category switch
-        {
-            ItemCategory.SKIN => (new Vector2(1.2f), new Vector2(0.5f, 0.53f)),
-            ItemCategory.PIG => (new(1.6f), new(0.5f, 0.38f)),
-            _ => (Vector2.One, new(0.5f)),
-        };
+        (place.Object.Scale, place.Object.Pivot) = item.category is ItemCategory.SKIN ? (new Vector2(1.2f), new Vector2(0.5f, 0.53f)) : (Vector2.One, new(0.5f));
     }
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
