@@ -1,5 +1,4 @@
 using Game.Popups.GachaShop.Shops;
-using Game.Save;
 using static Game.MasterData.ShopData;
 
 namespace Game.MainScreen;
@@ -38,12 +37,7 @@ public sealed partial class MainScene
     public void TicketTradePopOpen() => Open<TicketTradePop>().SetTab(TicketTradePop.TICKET_TAB.TICKET);
 
     /// <summary>Asks whether and how many. The window takes the price, gives the item, rings the till and closes by itself.</summary>
-    /// <param name="max">-1: any number.</param>
-    /// <param name="bought">When the player has it.</param>
-    public void BuyPopOpen(int itemID, ShopPayCase pay, int max, Action bought) =>
-        BuyPopOpen(new(itemID, pay, pay is ShopPayCase.Dia ? DiaUseUtil.FindDiaUseFromItemId(itemID) : DiaUse.None, max < 0 ? null : max), _ => bought());
-
-    /// <param name="bought">Is told how many.</param>
+    /// <param name="bought">Is told how many, when the player has them.</param>
     public void BuyPopOpen(Ware ware, Action<int> bought) => Open<BuyPop>().SetWare(ware, count =>
     {
         bought(count);

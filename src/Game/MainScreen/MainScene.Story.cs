@@ -1,4 +1,3 @@
-using Engine;
 using Game.Popups;
 using Game.Popups.Aquarium;
 using Game.Popups.SocialQuest;

@@ -18,6 +18,4 @@ public sealed class FanShopData() : RowTable<FanShopState>("fanShopData", "ãƒ•ã‚
     public FanShopState? GetFanShopParam(int id) => Find(id);
 
     public List<int> GetIDList() => [.. records.Keys];
-
-    public int GetSortNum(int id) => Find(id)?.SortNum ?? -1;
 }

@@ -12,8 +12,5 @@ public sealed class GachaDateData() : RowTable<GachaDateParam>("gachaDateData", 
 
     public List<int> GetCurrentGachaIDs() => [.. records.Values.Where(period => period.IsNow).Select(period => period.gachaID)];
 
-    /// <summary>The gacha's first period, whether it is now or not.</summary>
-    public GachaDateParam? GetGachaDateData(int gachaID) => records.Values.FirstOrDefault(period => period.gachaID == gachaID);
-
     public GachaDateParam? GetCurrentGachaID(int gachaID) => records.Values.FirstOrDefault(period => period.gachaID == gachaID && period.IsNow);
 }

@@ -70,9 +70,6 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     /// <summary>Snack 0 is the ordinary one.</summary>
     public int GetItemIDFromBaitID(int bait) => bait == 0 ? FishPresentData.NormalBaitID : FishPresentData.SpecialBaitID;
 
-    public int GetRodCoinPrice(int id) =>
-        GAME_DEF.ROD_COIN_NUM[Find(id) is { category: ItemCategory.ROD } rod ? (int)rod.rarity : 3];
-
     /// <summary>Items that the dress-up list shows only to those who own them.</summary>
     public bool GetEspecialItem(int id) =>
         id is >= MAIN_NOA_ROD and <= MAIN_TET_ROD
@@ -94,16 +91,6 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     };
 
     public Sprite? GetPigSkinSprite(int id) => Content.Sprite(GetPigSkinName(id is >= 9001 and <= 9998 ? id : 9001) + "c");
-
-    /// <summary>All pictures of something to wear or steer; a missing one leaves a gap.</summary>
-    public List<Sprite?> GetSpriteList(int id) => Find(id)?.category switch
-    {
-        ItemCategory.ROD => GetRodSkinSpriteList(id),
-        ItemCategory.BOAT => GetBoatSpriteList(id),
-        ItemCategory.SKIN => GetSkinList(id),
-        ItemCategory.PIG => GetPigSkinSpriteList(id),
-        _ => [],
-    };
 
     public List<Sprite?> GetRodSkinSpriteList(int id) => Sprites($"{id}_", "a", "b", "c", "d", "浮き玉");
     public List<Sprite?> GetBoatSpriteList(int id) => Sprites($"{id}_", "d", "b", "c", "a");

@@ -66,8 +66,6 @@ public sealed partial class GAME_DEF
     public const string REWARD_POINT_TEXT = "POINT pt";
 
     public static readonly string[] RARITY = ["N", "R", "SR", "UR"];
-    /// <summary>Tint of a thing that the player has, and of one that still is a silhouette.</summary>
-    public static readonly string[] IMAGE_SILHOUETTE = ["#FFFFFF", "#000000"];
     public static readonly string[] PRE_GACHA_TEXT = ["まわす", "ショップへ"];
     public static readonly string[] PREGACHA_TITLE = ["1回まわす、10回まわす(1～9回目)提供割合", "10回まわす(10回目)提供割合"];
     public static readonly string[] TURIMART_BUTTON_TEXT = ["買う", "見る"];
@@ -93,8 +91,6 @@ public sealed partial class GAME_DEF
     /// <summary>What a typed text never holds: it would break lists, placeholders or colours.</summary>
     public static readonly string[] PROHIBITED_STRING = ["@", "<", ">", ","];
     public static readonly string[] WORD_CATEGORY = ["釣り", "会話", "人", "気持ち", "単語", "名前", "状態", "語尾"];
-    /// <summary>Price of a rod in rod coins, by its rarity.</summary>
-    public static readonly int[] ROD_COIN_NUM = [30, 50, 100, 300];
     public static readonly string[] WALL_STR = ["の壁紙", "な壁紙", "壁紙"];
 
     public static string GetFractionText(int num, int bot) => FRACTION_TEXT.Replace("NUM", $"{num}").Replace("BOT", $"{bot}");

@@ -22,9 +22,6 @@ public static class ButtonManager
         if (key >= 1) clicks.setKey(obj, key);
     }
 
-    /// <summary>Held longer than this, it no longer counts as pressed.</summary>
-    public static void SetLimitTime(GameObject obj, float seconds) => obj.Get<ButtonParam>()?.LimitTime = seconds;
-
     /// <param name="value">Square of the way in units.</param>
     public static void SetLimitDistance(GameObject obj, float value) => obj.Get<ButtonParam>()?.LimitDistance = value;
 
@@ -38,18 +35,18 @@ sealed class ButtonParam : Component
     const float MinInterval = 0.1f;
 
     Vector2 startPos, curPos;
-    double time, lastActTime;
+    double lastActTime;
     int actCount;
     bool pressingFlag;
 
     public Action<MouseEvent> Callback = null!;
     public string SeName = "";
-    public float LimitTime, LimitDistance, Interval;
+    public float LimitDistance, Interval;
 
     public void OnBtn(MouseEvent e)
     {
         (pressingFlag, actCount) = (true, 1);
-        time = lastActTime = Clock.Now;
+        lastActTime = Clock.Now;
         startPos = curPos = new(e.x, e.y);
     }
 
@@ -69,7 +66,7 @@ sealed class ButtonParam : Component
     protected override void Step()
     {
         if (!pressingFlag) return;
-        if (LimitTime > 0 && Clock.Now - time > LimitTime || LimitDistance > 0 && Vector2.DistanceSquared(curPos, startPos) > LimitDistance) pressingFlag = false;
+        if (LimitDistance > 0 && Vector2.DistanceSquared(curPos, startPos) > LimitDistance) pressingFlag = false;
         if (!pressingFlag || Interval <= 0) return;
         float wait = Math.Max(MinInterval, Math.Min(Interval, MathF.Pow(Interval, actCount)));
         if (Clock.Now - lastActTime < wait - Clock.Delta / 2) return;          // the nearest step

@@ -25,8 +25,6 @@ public sealed class KiyakuDetailPop : PopBase
 
     internal string CurText { get; private set; } = "";
 
-    public int GetSelectedTabIndex() => curTabIndex;
-
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         base.Open(willCloseCallback, didCloseCallback);

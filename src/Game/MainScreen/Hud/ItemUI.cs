@@ -1,6 +1,5 @@
 using Engine;
 using Game.Save;
-using Game.World;
 
 namespace Game.MainScreen;
 

@@ -1,7 +1,6 @@
 using Game.Ads;
 using Game.Battle;
 using Game.Save;
-using Game.Ui;
 using static Game.MainScreen.PopButton;
 
 namespace Game.MainScreen;

@@ -1,6 +1,5 @@
 using Game.Popups.GachaShop;
 using Game.Save;
-using Game.Ui;
 using static Game.MainScreen.PopButton;
 
 namespace Game.MainScreen;

@@ -1,4 +1,5 @@
 using Game.Battle;
+using Game.Popups.GachaShop.Shops;
 using Game.Popups.ItemsMap;
 using Game.Save;
 using static Game.MainScreen.PopButton;
@@ -57,7 +58,7 @@ static class IslandButtons
         else
         {
             SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
-            main.BuyPopOpen(offer.ItemID, ShopPayCase.Dia, 1, Taken);
+            main.BuyPopOpen(Ware.Usual(offer.ItemID, max: 1), _ => Taken());
         }
 
         void Taken()

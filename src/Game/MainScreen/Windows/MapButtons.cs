@@ -1,5 +1,4 @@
 using Game.Popups;
-using Game.Ui;
 using static Game.MainScreen.PopButton;
 
 namespace Game.MainScreen;

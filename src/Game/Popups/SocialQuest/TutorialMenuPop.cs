@@ -1,5 +1,4 @@
 using Engine;
-using Game.Save;
 using Game.Ui;
 using static Game.MasterData.FaqData;
 

@@ -179,13 +179,6 @@ public sealed class UserAquaData : UserDataStateBase
         return m_isUpdated = true;
     }
 
-    public void CancelAquaFood(int idx)
-    {
-        if (GetAquaData(idx) is not { } pond) return;
-        (pond.m_foodNo, pond.m_foodEndTime) = (-1, Now);
-        m_isUpdated = true;
-    }
-
     /// <summary>Whole seconds of the snack that are left.</summary>
     public float GetFoodTime(int idx) => Math.Max(0, ((GetAquaData(idx)?.m_foodEndTime ?? 0) - Now) / TimeSpan.TicksPerSecond);
 

@@ -10,8 +10,6 @@ public sealed class UserItemState
     public bool m_getFlg;
     public NOTICE_FLAG m_noticeFlag;
 
-    public bool Isget => m_getFlg;
-
     public UserItemState Copy() => (UserItemState)MemberwiseClone();
 
     /// <summary>What comes after there was none is new again.</summary>
@@ -147,9 +145,6 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
         m_isUpdated = true;
         return true;
     }
-
-    /// <summary>A copy: the bag changes through its own operations alone.</summary>
-    public UserItemState GetItem(int id) => Make(id).Copy();
 
     /// <summary>What is held, by id.</summary>
     public List<UserItemState> GetItemList() => [.. records.Values.Where(r => r.m_count > 0).OrderBy(r => r.m_id).Select(r => r.Copy())];

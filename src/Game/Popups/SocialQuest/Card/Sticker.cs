@@ -1,5 +1,4 @@
 using Engine;
-using Game.Ui;
 using static Game.MasterData.AchieveData;
 
 namespace Game.Popups.SocialQuest;
