@@ -156,6 +156,18 @@ public sealed class ShopTests : IslandStage
     }
 
     [Fact]
+    public void A_long_list_keeps_its_place_after_a_purchase()
+    {
+        Bag.AddItem(NORMAL_TICKET, 9999);
+        var shop = (ShopPop)Visit(3403);
+        var list = shop.Object.All<MyInfiniteScroller>().Single(list => list.Object.ActiveInHierarchy);
+        list.Percent = 1;
+        Press(Pick(shop, ware => ware == shop.Entries[^1]), CountPop.BtnOk);
+        Assert.True(shop.Entries[^1].IsSoldOut);
+        Assert.Equal(1, list.Percent);
+    }
+
+    [Fact]
     public void The_exchange_begins_with_baits_and_puts_last_what_the_player_has()
     {
         Assert.Equal([209, 212, 216, PIG_ROD], Shelves.ForPremiumTickets().Take(4).Select(ware => ware.ItemID));

@@ -71,6 +71,20 @@ public sealed class WorldMapTests : IslandStage
     }
 
     [Fact]
+    public void A_map_that_is_closing_asks_for_no_jump()
+    {
+        main.gameManager.player.SetPos(0, -400);
+        OpenMap();
+        var pin = Part("Home").Bounds.Centre;
+        Input.PointerPressed(pin);
+        Steps(2);
+        Map.Close();
+        Input.PointerReleased(pin);
+        Seconds(0.5f);
+        Assert.Null(main.pops.Shown<MapJumpPop>());
+    }
+
+    [Fact]
     public void A_drag_from_a_pin_moves_the_chart_which_springs_back_from_beyond_its_edge()
     {
         OpenMap();

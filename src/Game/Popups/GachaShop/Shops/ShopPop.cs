@@ -39,7 +39,7 @@ public sealed class ShopPop : WaresPop
     public override void Sold(int count)
     {
         buyFlag = true;
-        ReUpdateNodes(toTop: shop.category is not ShopCategory.TURI);
+        ReUpdateNodes(toTop: false);
         front.Thank();
     }
 
@@ -101,22 +101,22 @@ public sealed class FanShopPop : WaresPop
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         front.Show("FAN", "ファンショップ");
-        ResetScroll();
+        ShowOffers(toTop: true);
         base.Open(willCloseCallback, didCloseCallback);
     }
 
     public override void Sold(int count)
     {
         UserData.Instance.FanShopData.SetFanShopState(idList[onButtonNo], count);
-        ResetScroll();
+        ShowOffers(toTop: false);
         front.Thank();
     }
 
-    void ResetScroll()
+    void ShowOffers(bool toTop)
     {
         var offers = Shelves.FanShop();
         (idList, Entries) = (offers.ConvertAll(offer => offer.ID), offers.ConvertAll(offer => offer.Ware));
-        sc.Reset(Entries.Count, toTop: true);
+        sc.Reset(Entries.Count, toTop);
     }
 }
 

@@ -17,20 +17,20 @@ public sealed class TradeShopPop : ChoicePop<TradeItemParam>
     {
         shop = shown;
         front.Show($"TRADE {shop.id}", shop.name);
-        NodesUpdate();
+        NodesUpdate(toTop: true);
     }
 
     public void Traded()
     {
-        NodesUpdate();
+        NodesUpdate(toTop: false);
         front.Thank();
     }
 
-    void NodesUpdate()
+    void NodesUpdate(bool toTop)
     {
         Entries = Shelves.Trades(shop);
         noItemObj.Active = Entries.Count == 0;
-        shelf.Show(Entries.Count, toTop: true);
+        shelf.Show(Entries.Count, toTop);
     }
 }
 

@@ -22,6 +22,9 @@ public sealed class MapPop : PopBase
     const int ChartPieces = 20;
     const float MarkSize = 36, QuestSize = 48, Coarse = 0.25f;
 
+    /// <summary>On the screen.</summary>
+    const float PinHeight = 54;
+
     /// <summary>Stands for the counters at which things are traded.</summary>
     const int TRADE_ITEM = 402;
 
@@ -36,6 +39,7 @@ public sealed class MapPop : PopBase
     readonly Dictionary<int, Label> areaNames = [];
     readonly List<GameObject> pins = [];
     List<JumpTarget> targets = [];
+    List<MapPlace> quests = [];
     GameManager world = null!;
 
     /// <summary>Which layer shows; stays between openings.</summary>
@@ -64,7 +68,7 @@ public sealed class MapPop : PopBase
         ShowNames();
         ShowPins();
         ShowLayer();
-        questMarks.Show(MapPlaces.Quests(world, QuestSize), MAP_SCALE);
+        quests = [.. MapPlaces.Quests(world, QuestSize)];
         var looks = UserData.Instance.systemData;
         playerImage.Sprite = looks.GetBodySkinFrontSprite(looks.GetBodySkinID());
         playerBase.Anchored = PlayerPlace() / MAP_SCALE;
@@ -101,6 +105,16 @@ public sealed class MapPop : PopBase
     protected override void LateStep()
     {
         foreach (var pin in pins) pin.Scale = new(1 / md.lastScale);
+        questMarks.Show(quests.Select(ClearOfPins), MAP_SCALE);
+    }
+
+    /// <summary>A mark that would be hidden behind a pin stands on top of it.</summary>
+    MapPlace ClearOfPins(MapPlace quest)
+    {
+        float height = PinHeight / md.lastScale * MAP_SCALE;
+        var middle = quest.At + new Vector2(0, QuestSize / 2 * MAP_SCALE);
+        var pin = targets.Find(target => target.Picture != JumpTargets.StonePicture && Vector2.Distance(target.MarkAt + new Vector2(0, height / 2), middle) < height / 2);
+        return pin is null ? quest : quest with { At = pin.MarkAt + new Vector2(0, height) };
     }
 
     void ShowNames()
