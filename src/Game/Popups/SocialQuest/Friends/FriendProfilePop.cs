@@ -49,7 +49,7 @@ public sealed class FriendProfilePop : PopBase
 
     void ShowFollow()
     {
-        btnImage.Sprite = Content.Sprite(isFollow ? "ボタン_03_青" : "ボタン_03_黄");
+        btnImage.Sprite = Content.Sprite(isFollow ? "button-second" : "button-main");
         btnText.Text = isFollow ? "フォロー解除" : "フォロー";
     }
 }

@@ -46,8 +46,8 @@ public sealed class NewsPop : PopBase
         {
             objs[i].Active = i == (int)tagCount;
             btnImages[i].Active = hasPosters;
-            btnImages[i].Sprite = Content.Sprite(objs[i].Active ? "お知らせ_ボタン02" : "お知らせ_ボタン01");
         }
+        btnImages.ShowChosen((int)tagCount);
         RefreshMessageList();
         ServerAccessManager.Instance.GetInfoRequest(null, result =>
         {
