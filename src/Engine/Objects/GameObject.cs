@@ -124,6 +124,9 @@ public sealed partial class GameObject : IPlaced
         return null;
     }
 
+    /// <summary>It belongs to the interface, which stands still when the camera moves.</summary>
+    public bool IsOnCanvas => Get<Group>() is { Canvas: true } || Parent is { IsOnCanvas: true };
+
     /// <summary>Here and below, hidden ones too, in tree order.</summary>
     public IReadOnlyList<T> All<T>() where T : class
     {

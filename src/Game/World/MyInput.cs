@@ -38,7 +38,7 @@ public sealed class MyInput : Singleton<MyInput>
     /// <summary>Keys are held in place of the pointer.</summary>
     public static bool isKeys { get; private set; }
 
-    public static bool CheckTouchGUI() => IsCovered(Input.Position);
+    public static bool CheckTouchGUI() => Input.Hits(Input.Position).Count > 0;
 
     /// <summary>Before anybody moves, so that a press acts in its own step.</summary>
     protected override void MoveStep()
@@ -47,7 +47,8 @@ public sealed class MyInput : Singleton<MyInput>
         if (way != Vector2.Zero)
         {
             Sample(!isKeys, keyStart, keyStart + way * KEY_DRAG);
-            _touchGUIFlg = IsCovered(Vector2.Zero);         // also by a window that opens while they are held
+            // A window stops them, also one that opens while they are held; a friend's bubble before the player does not.
+            _touchGUIFlg = Input.Hits(Vector2.Zero).Any(hit => hit.IsOnCanvas);
             isKeys = true;
             return;
         }
@@ -77,6 +78,4 @@ public sealed class MyInput : Singleton<MyInput>
         foreach (var (letter, arrow, to) in keys) if (Input.Holds(letter) || Input.Holds(arrow)) way += to;
         return way == Vector2.Zero ? way : Vector2.Normalize(way);
     }
-
-    static bool IsCovered(Vector2 canvas) => Input.Hits(canvas).Count > 0;
 }
