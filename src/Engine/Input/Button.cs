@@ -50,6 +50,9 @@ public sealed class Button : Component
     /// <summary>Another key that does the same.</summary>
     public Key OtherKey { get; set; }
 
+    /// <summary>The only way on, as in a window that goes at any touch: Space, Enter and Escape all stand for it.</summary>
+    public bool AnyKey { get; set; }
+
     /// <summary>A light that shows while the mouse is over it.</summary>
     public GameObject? Hot { get; set; }
 
@@ -67,7 +70,7 @@ public sealed class Button : Component
     {
         foreach (var button in all)
         {
-            if (button.Key != key && button.OtherKey != key || !button.IsOn) continue;
+            if (!button.Hears(key) || !button.IsOn) continue;
             var middle = button.Object.Bounds.Centre;
             if (Input.Front(middle) == button.Object) return middle;
         }
@@ -99,6 +102,8 @@ public sealed class Button : Component
 
     internal override void Register() => all.Add(this);
     internal override void Unregister() => all.Remove(this);
+
+    bool Hears(Key key) => key == Key || key == OtherKey || AnyKey && key is Key.Space or Key.Enter or Key.Escape;
 
     void Go(float scale, float seconds)
     {

@@ -7,8 +7,8 @@ public sealed class BannerUI : ButtonUI
 {
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
 
-    /// <summary>A finger that moves less has tapped.</summary>
-    const float TAP = 1;
+    /// <summary>A finger that moves less has tapped. A mouse slips a little in a hasty click.</summary>
+    const float TAP = 12;
 
     /// <summary>Of the dots below: the banner that shows, and the others.</summary>
     const float HERE = 1, ELSEWHERE = 0.6f;

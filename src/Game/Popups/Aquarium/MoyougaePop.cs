@@ -55,6 +55,7 @@ public sealed class MoyougaePop : CatalogPop
     {
         frame!.Active = flag;
         uiText.Text = flag ? GAME_DEF.UI_OFF_TEXT : GAME_DEF.UI_ON_TEXT;
+        uiText.Object.Above<Button>()!.Key = flag ? Key.None : Key.Escape;
     }
 }
 
