@@ -26,8 +26,8 @@ static partial class Outside
 
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>Also what is left when a tag had stood in another one.</summary>
-    public static string Plain(string text) => Tag().Replace(text, "").Replace("<", "").Replace(">", "");
+    /// <summary>One line without tags, nor what is left when a tag had stood in another one.</summary>
+    public static string Plain(string text) => Tag().Replace(text, "").Replace("<", "").Replace(">", "").ReplaceLineEndings(" ");
 
     /// <summary>Something of one kind: worn, steered or put into a tank.</summary>
     public static int Skin(int id, ItemData.ItemCategory category) =>

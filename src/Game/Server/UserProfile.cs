@@ -89,7 +89,7 @@ public sealed class UserProfile
             UpdatedDate = data.Date("UpdatedDate"),
             LoginDate = data.Date("UpdatedDate"),
             PlayerName = Outside.Plain(data.Text("PlayerName")),
-            Comment = Outside.Plain(data.Text("Comment")),
+            Comment = string.Concat(Outside.Plain(data.Text("Comment")).EnumerateRunes().Take(Save.UserSystemData.INTRO_TEXT_MAX)),
             Lv = data.Int("Lv"),
             ZukanCount = data.Int("ZukanCount"),
             BodySkin = Outside.Skin(data.Int("BodySkin"), ItemCategory.SKIN),

@@ -125,11 +125,12 @@ public sealed class FriendTests : ServerStage
         {
             ["PlayerName"] = "<size=900%>王<color=#F00>さ<<b>b>ま", ["BodySkin"] = 6001, ["RodSkin"] = 99999, ["BoatSkin"] = "4005", ["PigSkin"] = null,
             ["CardDesign"] = 12, ["CardStickers"] = new[] { 19, 99999 }, ["FavoriteFish"] = -1, ["HouseExterior"] = 0,
-            ["HousingItems"] = new[] { 20001, 99999, -1 }, ["Lv"] = 12.5,
+            ["HousingItems"] = new[] { 20001, 99999, -1 }, ["Lv"] = 12.5, ["Comment"] = "上\n下" + new string('あ', 99),
             ["Tank"] = new { Theme = 1, Back = 7002, Floor = 8002, Accessories = new[] { new { Id = 99999, X = 1, Y = 2 } }, Fishes = new[] { 1, 99999, -1 } },
         });
         Assert.Equal(("王さbま", 5001, 3001, 4005, 9001), (odd.PlayerName, odd.BodySkin, odd.RodSkin, odd.BoatSkin, odd.PigSkin));
         Assert.Equal((0, FishData.TUTORIAL_MADAI_ID, 1, 12), (odd.CardDesign, odd.FavoriteFish, odd.HouseExterior, odd.Lv));
+        Assert.Equal("上 下" + new string('あ', 27), odd.Comment);
         Assert.Equal([19, 0, 0, 0, 0, 0], odd.CardStickers);
         Assert.Equal([20001, -1, -1], odd.HousingItems);
         Assert.Equal((6001, -1), (odd.Tank.Theme, odd.Tank.Accessories[0].Id));

@@ -30,8 +30,8 @@ public sealed class UserProfileData : UserDataStateBase
     public List<UserProfile> GetUserProfileList(LIST_TYPE type) => m_profileData.GetValueOrDefault(type) ?? [];
 
     /// <summary>Fetches a list and makes it the current one.</summary>
-    /// <param name="failure">Also called when somebody in it plays a newer version than this one.</param>
-    public void SetProfileList(LIST_TYPE type, Action? success = null, Action? failure = null)
+    /// <param name="verDiff">Somebody in it plays a newer version than this one. A fetch that fails tells so itself, and may be tried again.</param>
+    public void SetProfileList(LIST_TYPE type, Action? success = null, Action? verDiff = null)
     {
         m_currentType = type;
         if (type == LIST_TYPE.RECOMMEND) Server.GetRecommendUserListRequest(null, _ =>
@@ -43,9 +43,9 @@ public sealed class UserProfileData : UserDataStateBase
         {
             TakeLists();
             Answer(m_profileData.Values.SelectMany(list => list));
-        }, _ => failure?.Invoke());
+        });
 
-        void Answer(IEnumerable<UserProfile> profiles) => (profiles.All(CheckVersion) ? success : failure)?.Invoke();
+        void Answer(IEnumerable<UserProfile> profiles) => (profiles.All(CheckVersion) ? success : verDiff)?.Invoke();
     }
 
     void TakeLists()
