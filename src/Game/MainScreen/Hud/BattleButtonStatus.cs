@@ -40,7 +40,7 @@ public sealed class BattleButtonStatus : BattleStatus
         Show(System.GetRodSkinID(), 0.4f, 57, GAME_DEF.FISHING_BTN_TEXT);
         SetText($"{lv}");
         (m_lv.Active, m_hammerName.Active) = (true, false);
-        m_lvGauge.Fill = (Player.GetExp() - UserMainData.CalcTotalExp(lv - 1)) / (float)UserMainData.CalcExp(lv);
+        m_lvGauge.Fill = Player.GetLvProgress();
     }
 
     public void SetMiningStatus()

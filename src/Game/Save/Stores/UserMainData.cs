@@ -53,6 +53,10 @@ public sealed class UserMainData : ValueStore
         return total;
     }
 
+    /// <summary>How much of his level the player has learned, from 0 to 1. At the last one he knows it all.</summary>
+    public float GetLvProgress() =>
+        GetLv() >= GAME_DEF.FISHING_Lv_MAX ? 1 : Math.Clamp((GetExp() - CalcTotalExp(GetLv() - 1)) / (float)CalcExp(GetLv()), 0, 1);
+
     public static int NowLevel(long nowExp) => Level(nowExp, CalcExp);
 
     public static int NowMiningLevel(long nowExp) => Level(nowExp, lv => 3L * lv * lv);

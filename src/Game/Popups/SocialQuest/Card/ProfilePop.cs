@@ -81,7 +81,7 @@ public sealed class ProfilePop : PopBase
     {
         var (lv, exp) = (User.mainData.GetLv(), User.mainData.GetExp());
         tecLv.Text = $"{GAME_DEF.LV}{lv}";
-        turiExp.Fill = Math.Clamp((float)(exp - UserMainData.CalcTotalExp(lv - 1)) / UserMainData.CalcExp(lv), 0, 1);
+        turiExp.Fill = User.mainData.GetLvProgress();
         atoObj.Active = lv < LastLevel;
         tecExp.Text = atoObj.Active ? $"{MyUtil.numberFormat(UserMainData.CalcTotalExp(lv) - exp)}EXP" : "<color=#F42867>MAX</color>";
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Server;
 using Game.Ui;
@@ -16,7 +17,7 @@ public sealed class NewsDetailPop : PopBase
     const float Room = 344, GiftRoom = 100, LeastText = 180, MostText = 520, TextMargin = 48;
 
     [Wired] Label timeText, titleText, diaText, msgText;
-    [Wired] GameObject present, diaReceivedMessage, sheet;
+    [Wired] GameObject present, diaReceivedMessage, sheet, track;
     [Wired] MyInfiniteScroller sc;
 
     public InfoMessage Message { get; private set; } = null!;
@@ -33,7 +34,8 @@ public sealed class NewsDetailPop : PopBase
 
         msgText.Text = Text;
         float height = Math.Clamp(msgText.Preferred.Y + TextMargin, LeastText, MostText);
-        sheet.Size = sheet.Size with { Y = height };
+        float more = height - sheet.Size.Y;
+        foreach (var part in (ReadOnlySpan<GameObject>)[sheet, sc.Object, track]) part.Size += new Vector2(0, more);
         frame!.Size = frame.Size with { Y = Room + height + (present.Active ? GiftRoom : 0) };
         sc.Reset(1, toTop: true);
     }
