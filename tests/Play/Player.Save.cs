@@ -47,11 +47,12 @@ sealed partial class Player
         yield break;
     }
 
-    /// <summary>"give ID COUNT": items; "give diamonds": three hundred, from the server; "give fortune": three thousand.</summary>
+    /// <summary>"give ID COUNT", "give all COUNT": items; "give diamonds": three hundred, from the server; "give fortune": three thousand.</summary>
     static IEnumerator<bool> Give(Line line)
     {
         var user = UserData.Instance;
         if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
+        else if (line[0] == "all") foreach (int id in GameMasterData.Instance.itemData.Records.Keys) user.itemData.AddItem(id, (int)line.Float(1));
         else if (line[0] == "fortune") user.mainData.AddDia(Game.MasterData.DiaAdd.ZukanCompReward, null);
         else user.mainData.AddDia(Game.MasterData.DiaAdd.ScenarioReward, "1");
         yield return true;

@@ -16,7 +16,7 @@ sealed partial class Player
         yield break;
     }
 
-    /// <summary>"server stop", "server start"; "server break SCRIPT" lets the next answer of one script break off.</summary>
+    /// <summary>"server stop", "server start", "server slow SECONDS"; "server break SCRIPT" lets the next answer of one script break off.</summary>
     IEnumerator<bool> SwitchServer(Line line)
     {
         if (game.Server is not { } server) yield break;
@@ -24,6 +24,7 @@ sealed partial class Player
         {
             case "stop": server.Stop().Wait(); break;
             case "start": server.Resume().Wait(); break;
+            case "slow": Engine.Wait.Lag = line.Float(1); break;
             case "break": server.Faults[line[1]] = new Fault { Drop = true, Times = 1 }; break;
             default: throw new PlayFailed($"a server does not {line[0]}");
         }

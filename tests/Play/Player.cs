@@ -28,6 +28,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         ["wheel"] = Wheel,
         ["walk"] = WalkTo,
         ["wander"] = Wander,
+        ["fiddle"] = Fiddle,
         ["key"] = Press,
         ["type"] = Type,
         ["talk"] = Talk,

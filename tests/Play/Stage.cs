@@ -33,6 +33,14 @@ static class Stage
         return at;
     }
 
+    /// <summary>All that a tap would reach, locked or not, and where.</summary>
+    public static IEnumerable<(GameObject Button, Vector2 At)> Buttons() =>
+        from o in All()
+        where o.Get<Button>() is not null
+        let at = OnCanvas(o, o.Bounds.Centre)
+        where Math.Abs(at.X) <= 320 && Math.Abs(at.Y) <= 560 && Input.Front(at) == o
+        select (o, at);
+
     public static string Tree()
     {
         var text = new StringBuilder();
@@ -63,11 +71,7 @@ static class Stage
     static bool Matches(GameObject o, string name) =>
         o.Name == name || name.Contains('/') && (o.Path == name || o.Path.EndsWith('/' + name, StringComparison.Ordinal));
 
-    static Vector2 OnCanvas(GameObject o, Vector2 world)
-    {
-        for (var at = o; at is not null; at = at.Parent) if (at.Get<Group>() is { Canvas: true }) return world;
-        return Camera.Main.ToCanvas(world);
-    }
+    static Vector2 OnCanvas(GameObject o, Vector2 world) => o.IsOnCanvas ? world : Camera.Main.ToCanvas(world);
 
     static bool IsRelated(GameObject a, GameObject b) => IsBelow(a, b) || IsBelow(b, a);
 

@@ -7,6 +7,9 @@ public abstract class Wait
 
     public abstract bool IsOver { get; }
 
+    /// <summary>For plays: seconds of game time that every task seems to take.</summary>
+    internal static float Lag { get; set; }
+
     /// <summary>The next step.</summary>
     public static readonly Wait Step = new NextStep();
 
@@ -17,7 +20,8 @@ public abstract class Wait
     public static Wait For(Task task)
     {
         if (App.IsPlay) open.Add(task);
-        return new Condition(() => task.IsCompleted);
+        double earliest = Clock.Now + Lag;
+        return new Condition(() => task.IsCompleted && Clock.Now >= earliest);
     }
 
     public static implicit operator Wait(float seconds) => new Seconds(seconds);
