@@ -178,7 +178,7 @@ sealed partial class Player
     static IEnumerator<bool> PressAction()
     {
         foreach (bool step in Steps(Pass(0.3f))) yield return step;
-        if (!World.IsOperation || Stage.Find("target") is not { } button) yield break;
+        if (!World.IsOperation || TopWindow() is not null || Stage.Find("target") is not { } button) yield break;
         var middle = Stage.Reach(button.Path);
         foreach (bool step in Steps(Touch(_ => middle, 0.05f))) yield return step;
     }

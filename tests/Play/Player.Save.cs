@@ -72,6 +72,9 @@ sealed partial class Player
         if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem(kind, size), pond)) throw new PlayFailed("there is no room for it");
     }
 
+    /// <summary>"event ID": how far it has come.</summary>
+    static string StateOf(Line line) => $"{UserData.Instance.eventData.GetEventState((int)line.Float(1))}";
+
     /// <summary>"item ID": how many are in the bag; "fish KIND": how many swim in all ponds.</summary>
     static int Held(Line line) => line[0] == "item" ? UserData.Instance.itemData.GetItemCount((int)line.Float(1))
         : UserData.Instance.fishItemData.GetIFishItemList().Count(fish => fish.m_id == line.Float(1));

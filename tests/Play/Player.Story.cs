@@ -81,13 +81,15 @@ sealed partial class Player
 
     static bool IsRunning(int id) => GameObject.First<GameManager>()?.m_eventManager.nowEventParam?.id == id;
 
-    /// <summary>Before the one who talks, or the thing that is looked at.</summary>
+    /// <summary>Before the one who talks or the thing that is looked at; in the room that is entered.</summary>
     static void StandAt(int id)
     {
-        if (World.m_eventManager.GetEvent(id) is not { triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ } param) return;
+        if (World.m_eventManager.GetEvent(id) is not { triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ or EventData.TriggerType.TOUCH } param) return;
         var (area, at) = PlaceOf(param);
-        if (area != World.nowAreaID) World.ChangeArea(area);
-        World.SetDefaultEventPosition(at, Direction.UP, 100, 68);
+        if (CaveManager.IsMining(area)) World.ChangeMiningArea(area - CaveManager.MINING_AREA_ID);
+        else if (area != World.nowAreaID) World.ChangeArea(area);
+        if (param.triggerType is not EventData.TriggerType.TOUCH) World.SetDefaultEventPosition(at, Direction.UP, 100, 68);
+        else if (!World.IsOutSide) World.SetDefaultEventPosition(at, Direction.UP, 0, 68);
     }
 
     /// <summary>Everything on the way to an event is over, with the quests that belong to it; everything else is still to come.</summary>

@@ -124,6 +124,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         "text" => Stage.Shows(line.Rest(1)),
         "save" => SavedValue(line[1]) == line.Rest(2),
         "state" => GameState.At(line[1]) == line.Rest(2),
+        "event" => StateOf(line).Equals(line[2], StringComparison.OrdinalIgnoreCase),
         "item" or "fish" => Held(line) == line.Float(2),
         var other => throw new PlayFailed($"cannot look for {other}"),
     };
@@ -133,6 +134,7 @@ sealed partial class Player(PlayOptions options, GameProgram game)
         "scene" => $": it is {Scenes.Current}",
         "save" => $": it is {SavedValue(line[1]) ?? "absent"}",
         "state" => $": it is {GameState.At(line[1]) ?? "absent"}",
+        "event" => $": it is {StateOf(line)}",
         "item" or "fish" => $": it is {Held(line)}",
         _ => "",
     };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Save;
 using static Game.MasterData.EventData;
@@ -37,9 +38,11 @@ public sealed partial class GameManager
     {
         var (pos, area) = (m_eventManager.GetEventPos(now), m_eventManager.GetEventAreaID(now));
         bool isOfPoint = pos == m_eventManager.GetTouchEventPos(now.type, now.targetID);     // tables count from the room, points know where they are
-        if (pos == default) pos = m_player.GetPos();
+        bool isElsewhere = area != 0 && area != nowAreaID && !CaveManager.IsMining(area);
+        if (isElsewhere) ChangeArea(area);
+        if (isElsewhere && isOfPoint) pos = WayIn(area);        // it has no place of its own there
+        else if (pos == default) pos = m_player.GetPos();
         else if (!IsOutSide && !isOfPoint) pos += AreaManager.INSIDE_POS;
-        if (area != 0 && area != nowAreaID && !CaveManager.IsMining(area)) ChangeArea(area);
 
         var (direction, distance) = (now.triggerType is TriggerType.CHECK_OBJ or TriggerType.TOUCH ? now.direction : Direction.NONE, 0f);
         if (now.type is EventType.NPC && GetNPC(now.targetID) is { } npc)
@@ -49,6 +52,10 @@ public sealed partial class GameManager
         }
         SetDefaultEventPosition(pos, direction, distance, GAME_DEF.PIG_DISTANCE);
     }
+
+    /// <summary>Where somebody stands who has just come: inside a room's door, or outdoors where he last was.</summary>
+    Vector2 WayIn(int area) =>
+        area == OutsideArea.OUTSIDE_AREA_ID ? UserData.Instance.systemData.GetStartPos() : m_eventManager.GetWarpEvent(area * 10 + 2)?.GetPos() ?? AreaManager.INSIDE_POS;
 
     /// <summary>The pose of all poses: everybody turns on the spot, and raises a hand.</summary>
     public IEnumerator<Wait> StartDenAnime(int npcID, bool isPig, bool isPlayer)

@@ -47,6 +47,8 @@ sealed class Beginnings : IContentRule
         string name = $"{e.type} {e.targetID}";
         if (point?.Object.Above<AreaBase>() is not { } area) return $"there is no point {name}";
         if (e.areaID != 0 && e.areaID != area.m_id && !Data.eventData.IsCinemaMode(e.id)) return $"plays in area {e.areaID}, but {name} lies in {area.m_id}";
+        if (!e.loopFlg && point is EventArea { HasCell: { } holds } && OutsideArea.CellOf(e.pos == Vector2.Zero ? point.GetPos() : e.pos) is var led && !holds(led.X, led.Y))
+            return $"the guide leads to a place outside of {name}";
         bool isReached = point is EventArea { HasCell: { } has }
             ? WalkedIn(area).Reached.Select(OutsideArea.CellOf).Any(cell => has(cell.X, cell.Y))
             : WalkedIn(area).IsReached(point.Object.Get<Collider>()!.Bounds);

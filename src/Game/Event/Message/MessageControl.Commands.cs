@@ -84,7 +84,7 @@ public sealed partial class MessageControl
             case BGM: screen.PlayBgm(command.m_name, 0); return true;
             case BGM_STOP: screen.StopBgm(0); return true;
 
-            case AUTO_START: return GoOnWith(() => isAuto = true);
+            case AUTO_START: return GoOnWith(() => isAuto = gameManager.IsStaged);       // without a stage the player must
             case AUTO_END: return GoOnWith(() => isAuto = false);
 
             case BRANCH:

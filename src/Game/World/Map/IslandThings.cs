@@ -63,6 +63,7 @@ sealed class IslandThings
             case "trade": Counter<TradeEvent>(EventType.TRADE, thing, TradePicture(thing["note"]!)); break;
             case "sell": Counter<SellEvent>(EventType.SELL, thing, "selling-counter"); break;
             case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MACHINE_WIDTH); break;
+            case "doorbell": PutDoorbell(thing, id); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
@@ -98,6 +99,13 @@ sealed class IslandThings
     void Round(MapThing thing, float radius) => new GameObject(thing.Kind, solids) { Local = thing.At }.Add<Circle>().Radius = radius;
 
     void Block(Rect area) => new GameObject("", solids) { Size = area.Size, Local = area.Centre }.Add<Box>();
+
+    void PutDoorbell(MapThing thing, int id)
+    {
+        Stand(thing, "doorbell");
+        Round(thing, 12);
+        PointMaker.Make<EventAreaPinpon>(points, EventType.AREA, id, thing.At, thing.Area().Grow(CELL / 2));
+    }
 
     /// <summary>The door lies before the house.</summary>
     void PutBuilding(MapThing thing)
