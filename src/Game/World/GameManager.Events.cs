@@ -39,6 +39,7 @@ public sealed partial class GameManager
     /// <summary>Starts the event that is first in the queue. A later call takes the place of one that still waits.</summary>
     public void EventStart(float delayTime)
     {
+        if (m_eventEndFlg) return;                          // the last one still fades, and goes on with the next by itself
         if (!IsReadyEvent())
         {
             if (!IsEvent) SetEventMode(false);
