@@ -10,7 +10,7 @@ public sealed partial class MainScene
     const int
         BtnShare = 1, BtnMenu = 2, BtnQuestT = 4, BtnQuest = 5, BtnIkesu = 6, BtnItem = 7, BtnMap = 8, BtnCapsule = 9, BtnSumapo = 10,
         BtnFishing = 11, BtnHp = 12, BtnTarget = 13, BtnItemUI = 14, BtnBanner = 16, BtnEvent = 17, BtnInvite = 18, BtnFriend = 19,
-        BtnRand = 20, BtnHome = 21, BtnProfile = 22, BtnFeed = 23, BtnCaptured = 99;
+        BtnRand = 20, BtnHome = 21, BtnProfile = 22, BtnFeed = 23;
 
     /// <summary>Steps between two looks at what is new.</summary>
     const int NOTICE_INTERVAL = 30;
@@ -21,9 +21,8 @@ public sealed partial class MainScene
     /// <summary>Number of the button that was pressed in this step; 0: none.</summary>
     public int onButtonFlag { get; set; }
 
-    readonly record struct ScreenButton(int Number, IPlaced Place, string Sound = "", Action? Act = null);
+    readonly record struct ScreenButton(int Number, IPlaced Place, string Sound, Action Act);
 
-    /// <summary>What they do. One without an act belongs to a feature that is still to come, and stays hidden.</summary>
     IEnumerable<ScreenButton> Buttons =>
     [
         new(BtnShare, option, GAME_DEF.SE_18_OK, TakePicture),
@@ -53,11 +52,6 @@ public sealed partial class MainScene
     {
         foreach (var button in Buttons)
         {
-            if (button.Act is null)
-            {
-                button.Place.Object.Active = false;
-                continue;
-            }
             buttons[button.Number] = button;
             if (button.Place is BannerUI pages) pages.Init(Press);
             else MyClickManager.Instance.addEventListener(button.Place.Object, _ => Press());
@@ -65,8 +59,7 @@ public sealed partial class MainScene
             void Press() => onButtonFlag = button.Number;
         }
         IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI, controller, banner, homeUI, randUI, friendUI, feedLogUI, profUI];
-        foreach (var part in parts)
-            if (part is not ButtonUI || buttons.Values.Any(button => button.Place == part)) _uiList.Add(new(part.Object));
+        _uiList.AddRange(parts.Select(part => new UI(part.Object)));
         SetUIAble(false);
     }
 
@@ -80,7 +73,7 @@ public sealed partial class MainScene
         }
         if (!buttons.TryGetValue(onButtonFlag, out var pressed)) return;
         if (pressed.Sound != "") Sound.playSE(pressed.Sound);
-        pressed.Act!();
+        pressed.Act();
     }
 
     void FollowBanner()

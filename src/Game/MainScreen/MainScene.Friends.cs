@@ -1,3 +1,4 @@
+using Game.Server;
 using Game.Ui;
 
 namespace Game.MainScreen;
@@ -10,19 +11,27 @@ public sealed partial class MainScene
         User.eventData.IsOver(PHONE_EVENT) && _gameManager.IsOperation
         && !_gameManager.IsEvent && !_gameManager.IsReadyEvent() && !_gameManager.IsBattle && !_gameManager.IsMining;
 
-    /// <param name="callBack">Told whether the way is free.</param>
-    public void GoFriendHome(Action<bool>? callBack = null)
+    /// <summary>To the player whose profile is the current one; all windows close. False: not now, and the player is told so.</summary>
+    /// <param name="host">With whom he stays then.</param>
+    public bool GoFriendHome(UserProfile? host)
     {
-        bool isFree = IsFriendSystemAvailable();
-        callBack?.Invoke(isFree);
-        if (isFree) _gameManager.GoFriendHome();
+        if (!IsFriendSystemAvailable())
+        {
+            User.profileData.SetProfile(host);
+            Refuse(ERROR_TYPE.DisableFriend);
+            return false;
+        }
+        pops.CloseAll();
+        _gameManager.GoFriendHome();
+        return true;
     }
 
     /// <summary>To anybody whose fish are hungry.</summary>
-    void GoSomewhere() => User.profileData.FoundRandomUser(() => GoFriendHome(isFree =>
+    void GoSomewhere()
     {
-        if (!isFree) Refuse(ERROR_TYPE.DisableFriend);
-    }));
+        var host = User.profileData.GetUserProfile();
+        User.profileData.FoundRandomUser(() => GoFriendHome(host));
+    }
 
     /// <summary>A link that opened the game may have named a friend. Where he can't be visited yet, he waits for the next time.</summary>
     void FollowLink()
@@ -30,6 +39,6 @@ public sealed partial class MainScene
         if (!User.profileData.HasDeepLinkProfile() || !IsFriendSystemAvailable()) return;
         User.profileData.ChangeDeepLinkProfile();
         MainEngine.Instance.ResetDeepLink();
-        GoFriendHome();
+        _gameManager.GoFriendHome();
     }
 }

@@ -169,10 +169,9 @@ public sealed partial class MainScene
         UpdateSumapoNotice(SumapoPop.IconAll);
     }
 
-    /// <summary>What is not in the list has nothing behind it yet, and stays hidden.</summary>
     void SetActive(IPlaced go, bool flag, bool isOnce)
     {
-        if (!isOnce) SetUIAble(go, flag);
-        else if (_uiList.Exists(part => part.ui == go.Object)) go.Object.Active = flag;
+        if (isOnce) go.Object.Active = flag;
+        else SetUIAble(go, flag);
     }
 }

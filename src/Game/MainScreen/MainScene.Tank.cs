@@ -44,6 +44,6 @@ public sealed partial class MainScene
         var (tank, fed) = (User.tankData, Server.BaitCountList);
         User.achieveData.UpdateAchieveMaxCount(AchieveType.GetFed, fed.Sum(), true);
         TankNoticeFlag = tank.GetFavoriteFishID() != UserTankData.NO_FISH
-            && (tank.GetCheckVisitorNum() < fed.Sum() || tank.GetCorrectedPoint(fed) == FeedGauge.FeedPointMax);
+            && (tank.GetCheckVisitorNum() < fed.Sum() || tank.GetCorrectedPoint(fed) == UserTankData.FEED_POINT_MAX);
     }
 }

@@ -33,7 +33,6 @@ public sealed partial class MainScene
 
     public int popUpFlag { get; set; }
     public int uiBlockFlag { get; set; }
-    public int hideFooterFlag { get; set; }
 
     public T Open<T>() where T : PopBase, new()
     {
@@ -44,9 +43,6 @@ public sealed partial class MainScene
 
     /// <summary>Tells why something can't be done.</summary>
     public void Refuse(ERROR_TYPE why) => Open<ActionErrorPop>().SetError(why);
-
-    /// <summary>There is no banner at the foot of the screen: windows may use all of it.</summary>
-    public void SetFooter() { }
 
     /// <summary>The menu, with the entries that do something here.</summary>
     void OpenMenu()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Event;
 using Game.Save;
@@ -54,8 +53,7 @@ public abstract class RipeningPop(HarvestType harvest) : OfferPop
     }
 
     /// <summary>"00：42：18".</summary>
-    internal static string Countdown(float seconds) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 3600:D2}：{(int)seconds % 3600 / 60:D2}：{(int)seconds % 60:D2}");
+    internal static string Countdown(float seconds) => GameUtils.TimeLeftText((int)seconds).Replace(':', '：');
 
     void Show()
     {

@@ -107,14 +107,7 @@ public sealed partial class UserData
             Log.Warn($"[UserData] SetQuestComplete() @ クリア状態じゃないのにクエスト完了にしようとしている。QuestId: {questId}");
             return false;
         }
-        DiaAdd? reward = quest.eventCategory switch
-        {
-            EventData.EventCategory.MAIN => questId == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,
-            EventData.EventCategory.SUB => DiaAdd.SubQuestReward,
-            EventData.EventCategory.LIMITED => DiaAdd.EventQuestReward,
-            _ => null,
-        };
-        if (reward is { } dia) mainData.AddDia(dia, $"{questId}", () =>
+        if (RewardOf(quest) is { } dia) mainData.AddDia(dia, $"{questId}", () =>
         {
             questData.SetQuestComplete(questId);
             ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
@@ -122,6 +115,15 @@ public sealed partial class UserData
         });
         return true;
     }
+
+    /// <summary>Null for a quest that pays nothing.</summary>
+    public static DiaAdd? RewardOf(QuestParam quest) => quest.eventCategory switch
+    {
+        EventData.EventCategory.MAIN => quest.id == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,
+        EventData.EventCategory.SUB => DiaAdd.SubQuestReward,
+        EventData.EventCategory.LIMITED => DiaAdd.EventQuestReward,
+        _ => null,
+    };
 
     // Feeding
 

@@ -70,8 +70,26 @@ public static partial class GameUtils
         bool Fits(string line) => line.TrimEnd('、', '。').Length <= letters;
     }
 
+    /// <summary>What is too long for a line breaks behind a sentence, or else where one takes a breath; as near the middle as both halves fit.</summary>
+    public static string InTwoLines(string text, int letters)
+    {
+        if (text.Length <= letters || text.Contains('\n')) return text;
+        var places =
+            from at in Enumerable.Range(1, text.Length - 1)
+            where "。！？、　".Contains(text[at - 1]) && !"　」！？".Contains(text[at]) && Math.Max(at, text.Length - at) <= letters
+            orderby "、　".Contains(text[at - 1]), Math.Abs(text.Length - 2 * at)
+            select at;
+        return places.FirstOrDefault() is > 0 and var best ? $"{text[..best].TrimEnd()}\n{text[best..]}" : text;
+    }
+
+    /// <summary>The same on every machine.</summary>
+    public static string DateText(DateTime date, string format = "yyyy/MM/dd HH:mm") => date.ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>"00:42:18".</summary>
+    public static string TimeLeftText(int seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+
     /// <summary>Two lines: the year, then month and day.</summary>
-    public static string DateTimeToString(DateTime date) => date.ToString("yyyy年\nMM月dd日", CultureInfo.InvariantCulture);
+    public static string DateTimeToString(DateTime date) => DateText(date, "yyyy年\nMM月dd日");
 
     static string Put(string text, string word, Func<string> value) => text.Contains(word) ? text.Replace(word, value()) : text;
 

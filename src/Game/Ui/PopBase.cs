@@ -25,8 +25,6 @@ public abstract class PopBase : Component
 
     /// <summary>What lies around the open window can still be touched.</summary>
     protected bool touchHeaderFlag;
-    /// <summary>The open window leaves no room for the banner at the foot of the screen.</summary>
-    protected bool noAdFlag;
     /// <summary>How far below its place the frame begins.</summary>
     protected float repositionY = 50;
     /// <summary>How far it overshoots.</summary>
@@ -183,8 +181,6 @@ public abstract class PopBase : Component
     {
         if (countedBy is not { } owner) return;
         if (!touchHeaderFlag) owner.uiBlockFlag += by;
-        if (noAdFlag) owner.hideFooterFlag += by;
         owner.popUpFlag += by;
-        owner.SetFooter();
     }
 }

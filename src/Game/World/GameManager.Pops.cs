@@ -8,7 +8,7 @@ namespace Game.World;
 // Windows that open in the course of an event: what follows when the player has done with them.
 public sealed partial class GameManager
 {
-    const int TRASH = 1053, DIAMONDS = 2, PICKED_UP = 2;
+    const int TRASH = 1053, PICKED_UP = 2;
 
     /// <summary>The first way that is bought free belongs to the lesson; nothing may come between.</summary>
     const int FIRST_UNLOCK = 1;
@@ -106,7 +106,7 @@ public sealed partial class GameManager
             Run(EventEnd());
             return;
         }
-        if (item == DIAMONDS)
+        if (item == ItemData.DIA_ID)
         {
             user.mainData.AddDia(DiaAdd.MapTreasure, $"{now.id}", () =>
             {

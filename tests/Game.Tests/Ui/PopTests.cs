@@ -79,8 +79,6 @@ public sealed class PopTests : IDisposable
     {
         public int popUpFlag { get; set; }
         public int uiBlockFlag { get; set; }
-        public int hideFooterFlag { get; set; }
-        public void SetFooter() { }
     }
 
     sealed class TestPop : PopBase

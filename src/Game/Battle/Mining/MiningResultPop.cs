@@ -32,7 +32,7 @@ public sealed class MiningResultPop : PopBase
     public void SetResultData(int floor, IReadOnlyDictionary<int, int> itemList)
     {
         var looks = UserData.Instance.systemData;
-        playerImage.Sprite = looks.GetBodySkinFrontSprite(looks.GetBodySkinID());
+        playerImage.Sprite = looks.GetBodySkinFrontSprite();
         hammerImage.Sprite = Content.Sprite($"{looks.GetHammerSkinID()}_b");
         (floorText.Text, itemDatas, run) = ($"B{floor}F", itemList, 0);
         noItems.Active = itemList.Count == 0;

@@ -45,7 +45,7 @@ public class RetryPop : PopBase
     {
         adFlag = false;
         var looks = UserData.Instance.systemData;
-        playerImage.Sprite = looks.GetBodySkinFrontSprite(looks.GetBodySkinID());
+        playerImage.Sprite = looks.GetBodySkinFrontSprite();
         SoundManager.Instance.playSE(GAME_DEF.SE_42_GAMEOVER);
         Refresh();
         base.Open(willCloseCallback, didCloseCallback);

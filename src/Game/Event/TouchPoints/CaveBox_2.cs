@@ -16,7 +16,7 @@ public sealed class CaveBox_2 : CustomEvent
     /// <summary>The badge of the entrance; each master has the next one.</summary>
     public const int BADGE_ID = 2001;
 
-    const int DIAMONDS = 2, FOUND = 2;
+    const int FOUND = 2;
 
     [Wired] Image m_open, m_close;
     [Wired] GameObject m_shine;
@@ -90,7 +90,7 @@ public sealed class CaveBox_2 : CustomEvent
     List<MapBoxItemParam> MastersGifts()
     {
         int badge = BADGE_ID + m_floorNum / 5;
-        return User.itemData.IsGetItem(badge) ? [] : [new(DIAMONDS, Grant.FreeDia()), new(badge, 1)];
+        return User.itemData.IsGetItem(badge) ? [] : [new(ItemData.DIA_ID, Grant.FreeDia()), new(badge, 1)];
     }
 
     IEnumerator<Wait> Open()
@@ -100,7 +100,7 @@ public sealed class CaveBox_2 : CustomEvent
         Object.Get<Collider>()!.Enabled = false;
         foreach (var (id, count) in found)
         {
-            if (id != DIAMONDS) User.itemData.AddItem(id, count);
+            if (id != ItemData.DIA_ID) User.itemData.AddItem(id, count);
             World.AddCaveResultItem(id, count);
         }
         yield return m_close.Shake(0.5f, strength: 5, times: 10);

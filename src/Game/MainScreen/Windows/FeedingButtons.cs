@@ -94,15 +94,6 @@ static class FeedingButtons
     {
         if (log.GetProfile() is not { } visit) return;
         var host = User.profileData.GetUserProfile();
-        User.profileData.FoundUser(visit.FriendHash, () => main.GoFriendHome(isFree =>
-        {
-            if (isFree)
-            {
-                main.pops.CloseAll();
-                return;
-            }
-            User.profileData.SetProfile(host);          // the player stays where he is
-            main.Refuse(ERROR_TYPE.DisableFriend);
-        }), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
+        User.profileData.FoundUser(visit.FriendHash, () => main.GoFriendHome(host), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
     }
 }

@@ -33,10 +33,13 @@ static class FriendButtons
         On<FriendPop>(FriendPop.BtnHome, (main, list) =>
         {
             Profiles.SetProfile(list.Rows[list.onButtonNo]);
-            Visit(main);
+            main.GoFriendHome(list.houseProfile);
         }),
 
-        On<FriendProfilePop>(FriendProfilePop.BtnGoHome, (main, _) => Visit(main)),
+        On<FriendProfilePop>(FriendProfilePop.BtnGoHome, (main, card) =>
+        {
+            if (main.GoFriendHome(Profiles.GetUserProfile())) TellFollow(main, card);
+        }),
         On<FriendProfilePop>(FriendProfilePop.BtnFollow, (main, card) =>
         {
             if (!card.ToggleFollow()) main.Refuse(ERROR_TYPE.FollowLimit);
@@ -81,18 +84,6 @@ static class FriendButtons
         App.Clipboard = ServerAccessManager.Instance.FriendHash ?? "";
         PassingNote.Show("釣りトモコードを\nコピーしました。");
     }
-
-    /// <summary>To the player whose profile is the current one. All windows by which one may have come to him close.</summary>
-    static void Visit(MainScene main) => main.GoFriendHome(isFree =>
-    {
-        if (!isFree)
-        {
-            main.Refuse(ERROR_TYPE.DisableFriend);
-            return;
-        }
-        if (main.pops.Shown<FriendProfilePop>() is { } card) TellFollow(main, card);
-        main.pops.CloseAll();
-    });
 
     /// <summary>Only when the card closes does the server hear whether the player follows.</summary>
     static void TellFollow(MainScene main, FriendProfilePop card) => Profiles.FollowUser(card.isFollow, main.pops.Get<FriendPop>().currentTab, () =>

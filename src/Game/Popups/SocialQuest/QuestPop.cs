@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 using Game.Ui;
@@ -11,7 +10,7 @@ public sealed class QuestPop : PopBase
 {
     public const int BtnQuest = 2, BtnSeasonal = 3;
 
-    const int REGULAR = 0, SEASONAL = 1;
+    const int SEASONAL = 1;
 
     /// <summary>Quests that begin with one of these tell that a further chapter is to come, until the program has it.</summary>
     static readonly Dictionary<int, (string From, string To)> announced = new()
@@ -75,7 +74,7 @@ public sealed class QuestPop : PopBase
         btnImage.ShowChosen(currentTag);
         questText.Text = GAME_DEF.QUEST_POP_TEXT[currentTag];
         if (currentTag == SEASONAL && Seasons.GetCurrentSeasonalData() is { } season)
-            questText.Text += $"（{season.finishDate.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture)}）まで公開";
+            questText.Text += $"（{GameUtils.DateText(season.finishDate)}）まで公開";
         sc.Reset(Shown.Count, toTop);
         noQuestObj.Active = Shown.Count == 0;
     }
@@ -125,7 +124,7 @@ public sealed class QuestNode : Component, INode
         gauge.Fill = Math.Clamp((float)now / goal, 0, 1);
         gauge.Color = isOver ? Color.Parse("#5CC28A") : Color.Parse("#4DB8F0");
         gaugeText.Text = GAME_DEF.GetFractionText(Math.Min(now, goal), goal);
-        rewardText.Text = waitingReward.Text = $"×{RewardOf(quest).FreeDia()}";
+        rewardText.Text = waitingReward.Text = $"×{UserData.RewardOf(quest)?.FreeDia()}";
         completeObj.Active = state is QuestState.CLEAR;
         receivedObj.Active = state is QuestState.COMPLETE;
         waitingObj.Active = !isOver;
@@ -133,13 +132,6 @@ public sealed class QuestNode : Component, INode
         rewardButton.Scale = System.Numerics.Vector2.One;
         if (completeObj.Active) pulse = rewardButton.ScaleTo(Pulse, PulseSeconds).Delay(PulseSeconds).Swing();
     }
-
-    static DiaAdd RewardOf(QuestParam quest) => quest.eventCategory switch
-    {
-        EventData.EventCategory.MAIN => quest.id == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,
-        EventData.EventCategory.LIMITED => DiaAdd.EventQuestReward,
-        _ => DiaAdd.SubQuestReward,
-    };
 
     void Receive()
     {

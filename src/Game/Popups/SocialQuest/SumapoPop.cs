@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.MainScreen;
 using Game.Save;
@@ -45,8 +44,6 @@ public sealed class SumapoPop : PopBase
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
-        bool hasBook = User.eventData.GetEventState(BOOK_EVENT) >= UserEventData.EventState.START;
-        buttons[IconNpc].Active = buttons[IconZukan].Active = hasBook;
         UpdateNotices(IconAll);
         base.Open(willCloseCallback, didCloseCallback);
     }
@@ -54,6 +51,7 @@ public sealed class SumapoPop : PopBase
     /// <summary>Counts the news of an entry, or of all. True: there are some anywhere.</summary>
     public bool UpdateNotices(int cur)
     {
+        buttons[IconNpc].Active = buttons[IconZukan].Active = User.eventData.GetEventState(BOOK_EVENT) >= UserEventData.EventState.START;
         Count(IconNpc, () => User.npcFriendData.GetNpcFriendIDList().Count(id => User.npcFriendData.GetNoticeFlag(id) is NOTICE_FLAG.READY));
         Count(IconSyougou, User.achieveData.GetNoticeCount);
         Count(IconKise, () => Array.Exists(clothes, User.itemData.GetCategoryNoticeFlag) ? 1 : 0);
@@ -86,10 +84,9 @@ public sealed class SumapoPop : PopBase
                 if (!animFlag && !isBusy) onButtonFlag = flag;
             });
         }
-        buttons[IconNpc].Active = buttons[IconZukan].Active = false;
     }
 
-    protected override void Step() => timeText.Text = ServerClock.Now.ToString("H:mm", CultureInfo.InvariantCulture);
+    protected override void Step() => timeText.Text = GameUtils.DateText(ServerClock.Now, "H:mm");
 
     protected override void Opened()
     {

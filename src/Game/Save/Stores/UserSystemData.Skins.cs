@@ -91,6 +91,7 @@ public sealed partial class UserSystemData
     /// <summary>Sitting: left, up, down, right.</summary>
     public List<Sprite?> GetSitSkinSpriteList() => GetBodySkinSpriteList()[12..];
 
+    public Sprite? GetBodySkinFrontSprite() => GetBodySkinFrontSprite(GetBodySkinID());
     public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
 
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>

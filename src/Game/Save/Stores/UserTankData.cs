@@ -13,7 +13,7 @@ public sealed class UserTankData : ValueStore
 
     const int FREE_SLOT = 0;
     const int BAIT_MAX = 10;
-    const int FEED_POINT_MAX = 100;
+    public const int FEED_POINT_MAX = 100;
     const int FEED_POINT_SCALE = 5;
 
     /// <summary>Friends can be fed once in each half of the day; free bait comes at the same hours.</summary>
@@ -178,7 +178,6 @@ public sealed class UserTankData : ValueStore
 
     public List<int> GetAcceIDs() => m_acceIDList;
     public List<Vector2> GetAccePosList() => m_accePosList;
-    public Vector2 GetAccePos(int index) => m_accePosList.ElementAtOrDefault(index);
 
     public void ChangeAccePos(int index, Vector2 position)
     {

@@ -49,7 +49,7 @@ public sealed class TeaCupAnim : Ride
     {
         ShowPlayer(true);
         var system = UserData.Instance.systemData;
-        playerSpr.Sprite = system.GetBodySkinFrontSprite(system.GetBodySkinID());
+        playerSpr.Sprite = system.GetBodySkinFrontSprite();
         Turn(Ease.Linear);
         cupSeq!.Insert(0, Orbit(eventCup, EVENT_PLACE, Ease.Linear));
     }

@@ -31,6 +31,6 @@ public sealed class Countdown : Component
         int left = (int)Math.Max(0, Math.Ceiling((nextTime - ServerClock.Now).TotalSeconds));
         if (left == shownSeconds) return;
         shownSeconds = left;
-        timeText.Text = $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}";
+        timeText.Text = GameUtils.TimeLeftText(left);
     }
 }

@@ -7,8 +7,6 @@ namespace Game.Popups.Aquarium.Tank;
 /// <summary>How much friends have fed since the last presents.</summary>
 public sealed class FeedGauge : Component
 {
-    public const int FeedPointMax = 100;
-
     const float RiseDelay = 1, RiseSeconds = 1.5f;
 
     static readonly Color underWay = Color.Parse("#72CEF2"), full = Color.Parse("#FFEB4D");
@@ -20,14 +18,14 @@ public sealed class FeedGauge : Component
 
     public int currentPoint { get; private set; }
 
-    public bool IsFull => currentPoint >= FeedPointMax;
+    public bool IsFull => currentPoint >= UserTankData.FEED_POINT_MAX;
 
     /// <param name="rises">From empty, once the player has had a look around.</param>
     public void UpdateGage(bool rises = false)
     {
         currentPoint = UserData.Instance.tankData.GetCorrectedPoint(ServerAccessManager.Instance.BaitCountList);
-        float part = (float)currentPoint / FeedPointMax;
-        gageText.Text = GAME_DEF.GetFractionText(currentPoint, FeedPointMax);
+        float part = (float)currentPoint / UserTankData.FEED_POINT_MAX;
+        gageText.Text = GAME_DEF.GetFractionText(currentPoint, UserTankData.FEED_POINT_MAX);
         gageImage.Color = IsFull ? full : underWay;
         gageImage.Fill = rises ? 0 : part;
         gageSeq?.Kill();

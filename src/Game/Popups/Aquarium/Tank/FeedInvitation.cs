@@ -30,7 +30,7 @@ public sealed class FeedInvitation : Component
     {
         var player = UserData.Instance.systemData;
         tankImage.Sprite = tank.ToSprite();
-        playerImage.Sprite = player.GetBodySkinFrontSprite(player.GetBodySkinID());
+        playerImage.Sprite = player.GetBodySkinFrontSprite();
         rodImage.Sprite = player.GetRodSkinSpriteList()[HeldRod];
         favourite.SetFish(UserData.Instance.tankData.GetFavoriteFishID());
         myName.Text = Label.Plain(player.GetPlayerName());

@@ -23,7 +23,7 @@ public abstract class FishThanksPop : PopBase
         var master = GameMasterData.Instance;
         fish.SetFish(fishID);
         bgImage.Sprite = master.fishData.GetFishBg(fishID);
-        speechText.Text = InLines(master.FishFeedTextData.GetFeedText(snack));
+        speechText.Text = GameUtils.InTwoLines(master.FishFeedTextData.GetFeedText(snack), LineLetters);
         giftLine.Active = given.Count > 0;
         foreach (var (i, card) in presents.Index())
         {
@@ -38,16 +38,6 @@ public abstract class FishThanksPop : PopBase
         base.OpenAnim();
         frame!.Scale = Vector2.Zero;
         new Sequence(this).Append(frame.ScaleTo(Largest, GrowSeconds).Ease(Ease.Linear)).Append(frame.ScaleTo(1, SettleSeconds).Ease(Ease.Linear));
-    }
-
-    /// <summary>What is too long for a line breaks where the fish takes a breath, as near the middle as may be.</summary>
-    static string InLines(string speech)
-    {
-        var breaths = Enumerable.Range(1, Math.Max(0, speech.Length - 1))
-            .Where(at => "。、！？　".Contains(speech[at - 1]) && speech[at] != '　' && Math.Max(at, speech.Length - at) <= LineLetters);
-        return speech.Length > LineLetters && breaths.OrderBy(at => Math.Abs(speech.Length - 2 * at)).FirstOrDefault() is > 0 and var best
-            ? $"{speech[..best].TrimEnd()}\n{speech[best..]}"
-            : speech;
     }
 }
 

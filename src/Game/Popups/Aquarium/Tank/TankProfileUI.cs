@@ -31,7 +31,7 @@ public sealed class TankProfileUI : Component
         playerName.Text = Label.Plain(friend?.PlayerName ?? user.systemData.GetPlayerName());
         introText.Text = Label.Plain(Shortened(friend?.Comment ?? ""));
         visitorText.Text = VisitorText(server.FeedPlayerList.Count(visit => visit.Time.Date == ServerClock.Now.Date));
-        playerImage.Show(friend is null ? user.systemData.GetBodySkinFrontSprite(user.systemData.GetBodySkinID()) : GameMasterData.Instance.itemData.GetItemSprite(friend.BodySkin));
+        playerImage.Show(friend is null ? user.systemData.GetBodySkinFrontSprite() : GameMasterData.Instance.itemData.GetItemSprite(friend.BodySkin));
         favourite.SetFish(friend?.FavoriteFish ?? user.tankData.GetFavoriteFishID());
         (switchObj[0].Active, switchObj[1].Active) = (friend is null, friend is not null);
         notice?.Active = type is TANK_TYPE.OWN && user.tankData.GetCheckLogNum() < server.BaitCountList.Sum();

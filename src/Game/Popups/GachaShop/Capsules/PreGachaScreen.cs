@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 using static Game.MasterData.GachaData;
@@ -40,7 +39,7 @@ public sealed class PreGachaScreen : Component
 
         var end = Master.GachaDateData.GetCurrentGachaID(id)?.endDate ?? (season >= 1 ? Master.seasonalEventData.GetCurrentSeasonalData()?.endDate : null);
         infoObj.Active = end is not null;
-        timeText.Text = end?.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture) + "まで";
+        timeText.Text = end is { } last ? GameUtils.DateText(last) + "まで" : "";
         limitText.Text = UserGachaData.PaysRodCoins() ? "開催＆コイン期限" : "開催期間";
     }
 

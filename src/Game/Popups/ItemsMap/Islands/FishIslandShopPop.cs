@@ -74,7 +74,7 @@ public sealed class FishIslandPackNode : Component
         soldOutObj.Active = !GetBuyFlag();
         buyButton.Active = GetBuyFlag();
         noticeMark?.Active = GetBuyFlag();
-        resetTime.Text = $@"更新まで：{left:hh\:mm\:ss}";
+        resetTime.Text = "更新まで：" + GameUtils.TimeLeftText((int)left.TotalSeconds);
         ticketNum.Text = Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(ItemID));
     }
 

@@ -70,7 +70,7 @@ public sealed class MapPop : PopBase
         ShowLayer();
         quests = [.. MapPlaces.Quests(world, QuestSize)];
         var looks = UserData.Instance.systemData;
-        playerImage.Sprite = looks.GetBodySkinFrontSprite(looks.GetBodySkinID());
+        playerImage.Sprite = looks.GetBodySkinFrontSprite();
         playerBase.Anchored = PlayerPlace() / MAP_SCALE;
         placeText.Text = world.m_areaManager.GetAreaName();
         md.setScale((md.SCALE_MIN + md.SCALE_MAX) / 2);

@@ -29,7 +29,7 @@ public sealed class ZukanPage : Component
         rankImage.Sprite = kinds.GetFishRankImage(fishId, false);
         numText.Text = GAME_DEF.ZUKAN_NUMBER_TEXT + MyUtil.numberFormat(fish.referenceNo);
         (fishName.Text, fishEngName.Text) = isKnown ? (fish.name, fish.scientific) : (Hidden, "");
-        fishText.Text = isKnown ? GameUtils.ReplaceText(InTwoLines(fish.comment), color: Highlight) : Waiting;
+        fishText.Text = isKnown ? GameUtils.ReplaceText(GameUtils.InTwoLines(fish.comment, LettersInLine), color: Highlight) : Waiting;
         areaText.Text = GameMasterData.Instance.areaData.GetAreaData(fish.areaID)?.name
             ?? (fish.areaCategory is FISH_AREA.SEASON ? InSeason : GAME_DEF.AREA_UNKNOWN);
         sellText.Text = isKnown ? $"{Price(fish.sizeMin)} ～ {Price(fish.sizeMax)}" : Hidden;
@@ -40,14 +40,5 @@ public sealed class ZukanPage : Component
         (starobjs[0].Active, starobjs[1].Active) = (largest > 0, smallest > 0);
 
         string Price(float size) => MyUtil.numberFormat(kinds.CheckFishValue(fishId, size));
-    }
-
-    /// <summary>What is too long for a line breaks behind a sentence, or else behind a comma, where both halves fit.</summary>
-    static string InTwoLines(string text)
-    {
-        if (text.Length <= LettersInLine || text.Contains('\n')) return text;
-        foreach (char stop in "。、")
-            if (text.LastIndexOf(stop, LettersInLine - 1) + 1 is > 0 and var end && text.Length - end <= LettersInLine && text[end] != '」') return text.Insert(end, "\n");
-        return text;
     }
 }

@@ -59,7 +59,7 @@ public sealed class Angler : Component
     public void ShowPlayer()
     {
         var own = UserData.Instance.systemData;
-        Show(own.GetBodySkinFrontSprite(own.GetBodySkinID()), own.GetRodSkinID(), own.GetPigSkinID(), own.GetBoatSkinID());
+        Show(own.GetBodySkinFrontSprite(), own.GetRodSkinID(), own.GetPigSkinID(), own.GetBoatSkinID());
     }
 
     public void Show(UserProfile profile) => Show(Items.GetSkinList(profile.BodySkin)[Front], profile.RodSkin, profile.PigSkin, profile.BoatSkin);

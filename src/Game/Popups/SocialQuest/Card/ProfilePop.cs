@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 using Game.Ui;
@@ -91,6 +90,6 @@ public sealed class ProfilePop : PopBase
         hpText.Text = GAME_DEF.GetFractionText(User.mainData.GetHP(), User.mainData.GetMaxHP());
         powerText.Text = $"{User.mainData.GetPower()}";
         fishNum.Text = GAME_DEF.GetFishCountUnit(User.fishData.GetZukanNum());
-        startDay.Text = "はじめた日 " + new DateTime(Own.GetStartDate()).ToString("yyyy/MM/d", CultureInfo.InvariantCulture);
+        startDay.Text = "はじめた日 " + GameUtils.DateText(new DateTime(Own.GetStartDate()), "yyyy/MM/d");
     }
 }

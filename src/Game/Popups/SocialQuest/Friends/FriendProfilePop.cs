@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Game.Save;
 using Game.Ui;
@@ -27,7 +26,7 @@ public sealed class FriendProfilePop : PopBase
         userIdText.Text = "ユーザーID：" + Label.Plain(profile.FriendHash);
         introText.Text = Label.Plain(profile.Comment);
         zukanText.Text = GAME_DEF.GetFishCountUnit(profile.ZukanCount);
-        startDayText.Text = profile.StartDate.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
+        startDayText.Text = GameUtils.DateText(profile.StartDate, "yyyy/MM/dd");
         card.angler.Show(profile);
         card.SetDesign(profile.CardDesign);
         card.SetStickers(profile.CardStickers, showsPlaces: false);

@@ -115,7 +115,7 @@ public sealed class PresentKakuninPop : PopBase
         topText.Text = $"{master.itemData.GetItemData(item)?.name} {GAME_DEF.ITEM_PASS_TEXT_WO}";
         botText.Text = $"{passNum} {GAME_DEF.ITEM_PASS_TEXT}";
         (beforeNum.Text, afterNum.Text) = (Pro.FromNumberToStringWithLimit(held), Pro.FromNumberToStringWithLimit(held - passNum));
-        playerImage.Sprite = user.systemData.GetBodySkinFrontSprite(user.systemData.GetBodySkinID());
+        playerImage.Sprite = user.systemData.GetBodySkinFrontSprite();
         (npcImage.Sprite, npcColor.Color) = (master.npcData.GetSkinSprite(npc), IslanderPicture.ColorOf(npc));
     }
 

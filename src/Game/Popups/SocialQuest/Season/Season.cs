@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Game.Popups.SocialQuest;
@@ -41,5 +40,5 @@ public sealed class Season(SeasonalEventParam param)
     public Sprite? Picture(SeasonSpriteType type) => Master.seasonalEventData.GetSeasonSprite(type, Id);
 
     /// <summary>"Until …", with the end in this format.</summary>
-    public string Period(string format) => GAME_DEF.SEASON_EVENT_PERIOD.Replace("TIME", param.endDate.ToString(format, CultureInfo.InvariantCulture));
+    public string Period(string format) => GAME_DEF.SEASON_EVENT_PERIOD.Replace("TIME", GameUtils.DateText(param.endDate, format));
 }
