@@ -67,8 +67,8 @@ sealed class IslandThings
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
-            case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "money-tree", "money-tree-bare"); break;
-            case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry"); break;
+            case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "money-tree", "money-tree-bare", "TreeGlitter"); break;
+            case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry", "FountainSpray"); break;
             case "field": PutField(thing, id); break;
             case "unlock": PutUnlock(thing, id); break;
             case "obstacle": PutObstacle(thing, id); break;
@@ -192,11 +192,13 @@ sealed class IslandThings
     static void BlockWith(TouchEvent point, MapThing thing) =>
         new GameObject("Solid", point.Object) { Size = thing.Size, World = thing.At + (point.Object.Parent!.World - Vector2.Zero) }.Add<Box>();
 
-    void PutRipening<T>(EventType type, MapThing thing, string ripe, string bare) where T : RipeningEvent, new()
+    /// <param name="lure">A layout: what moves about it while it is ripe.</param>
+    void PutRipening<T>(EventType type, MapThing thing, string ripe, string bare, string lure) where T : RipeningEvent, new()
     {
         Block(thing.Area());
         var point = PointMaker.Make<T>(points, type, thing.Int("id"), thing.Foot(), Front(thing));
         point.m_ripe = PointMaker.AddPicture(point, ripe, Vector2.Zero);
+        Content.Make(lure, point.m_ripe);
         point.m_bare = PointMaker.AddPicture(point, bare, Vector2.Zero);
     }
 
