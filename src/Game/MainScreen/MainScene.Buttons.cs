@@ -78,8 +78,12 @@ public sealed partial class MainScene
 
     void FollowBanner()
     {
-        if (banner.ShowsCapsules) PreGachaPopOpen();
-        else ZukanPopOpen();
+        switch (banner.Shown)
+        {
+            case BannerUI.Topic.Capsules: PreGachaPopOpen(); break;
+            case BannerUI.Topic.Book: ZukanPopOpen(); break;
+            case BannerUI.Topic.Official: MyUtil.OpenOfficialTwitter(); break;
+        }
     }
 
     void Rest()

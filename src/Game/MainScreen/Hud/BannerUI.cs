@@ -5,6 +5,8 @@ namespace Game.MainScreen;
 /// <summary>Banners of which one shows. They change by themselves, and by a swipe; a tap opens what the banner tells of.</summary>
 public sealed class BannerUI : ButtonUI
 {
+    public enum Topic { Capsules, Book, Official }
+
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
 
     /// <summary>A finger that moves less has tapped. A mouse slips a little in a hasty click.</summary>
@@ -24,15 +26,14 @@ public sealed class BannerUI : ButtonUI
     float posX;
     int curNum;
 
-    /// <summary>The banner that shows is that of the capsules, not that of the picture book.</summary>
-    public bool ShowsCapsules => curNum == 0;
+    public Topic Shown => (Topic)curNum;
 
     bool IsSliding => animSeq is { IsOver: false };
 
     public void Init(Action tapped)
     {
         this.tapped = tapped;
-        bannerSprite = [Content.Sprite($"ガチャバナー{Capsules()}"), Content.Sprite("トップバナー01")];
+        bannerSprite = [Content.Sprite($"ガチャバナー{Capsules()}"), Content.Sprite("トップバナー01"), Content.Sprite("トップバナー02")];
         var clicks = MyClickManager.Instance;
         clicks.addEventListenerDownUp(btn!.Object, Press, Release);
         clicks.addEventListenerOut(btn.Object, Leave);
