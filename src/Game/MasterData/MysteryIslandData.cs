@@ -27,12 +27,6 @@ public sealed record MysteryIslandParam(
 /// <summary>Islands that one visits by boat.</summary>
 public sealed class MysteryIslandData() : RowTable<MysteryIslandParam>("mysteryIslandData", "謎の島のIDが重複しています。：id = {0}", Begins.AtNonZeroId)
 {
-    /// <summary>Offered every day.</summary>
-    public const int DOW_CONST = -1;
-
-    /// <summary>One of these is drawn for each day.</summary>
-    public const int DOW_DAILY = 99;
-
     /// <summary>How many rainbow tickets stand in for one of an island's own.</summary>
     static readonly Dictionary<int, int> ticketData = new()
     {
@@ -57,14 +51,7 @@ public sealed class MysteryIslandData() : RowTable<MysteryIslandParam>("mysteryI
 
     public MysteryIslandParam? GetIslandData(int id) => Find(id);
 
-    public int GetIslandCount() => Count;
-
     public List<int> GetIslandIDs() => [.. records.Keys];
-
-    public List<int> GetIslandIDsByDow(int dow) => IdsWhere(island => island.dow == dow);
-
-    /// <summary>The warning beside a recommended power is not used.</summary>
-    public bool GetAttentionFlag(int id, int power) => false;
 
     public bool IsPlayable(int id) => Find(id) is { } island && UserData.Instance.islandData.IsPlayable(island);
 

@@ -70,7 +70,6 @@ public sealed class SeasonalEventData()
         records.Values.FirstOrDefault(season => MyUtil.GetTimeFlag(season.startDate, season.finishDate));
 
     public int GetCurrentSeasonalID() => GetCurrentSeasonalEvent()?.id ?? NoEventsID;
-    public int GetCurrentSeasonalParentID() => GetCurrentSeasonalEvent()?.parentId ?? NoEventsID;
 
     // With a new look at the clock.
 
@@ -99,7 +98,6 @@ public sealed class SeasonalEventData()
     // As last looked up.
 
     public int GetCurrentEventID() => currentEventID;
-    public int GetCurrentEventParentID() => currentEventParentID;
     public SeasonalEventParam? GetCurrentSeasonalData() => Find(currentEventID);
     public IReadOnlyList<int> GetCurrentSeasonalGachaID() => GetCurrentSeasonalData()?.gachaIDs ?? [];
     public int GetSeasonalWeather() => GetCurrentSeasonalData()?.weatherID ?? -1;
@@ -110,7 +108,6 @@ public sealed class SeasonalEventData()
     public SeasonalEventParam? GetSeasonalDataFromParentId(int parentId) => records.Values.LastOrDefault(season => season.parentId == parentId);
 
     public List<SeasonalEventParam> GetAllSeasonParams() => [.. records.Values];
-    public List<int> GetAllSeasonIDs() => [.. records.Keys];
 
     public Sprite? GetSeasonSprite(SeasonSpriteType type, int seasonID)
     {

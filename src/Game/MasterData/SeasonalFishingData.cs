@@ -59,7 +59,6 @@ public sealed class SeasonalFishingData()
     public int GetSeasonalFishPoint(int fishID) => SeasonOf(fishID)?.fishStates[fishID].point ?? 0;
 
     public IReadOnlyList<int> GetCurrentEventRod() => Current?.rodIDs ?? [];
-    public List<int> GetCurrentFishIDs() => Current is { } season ? [.. season.fishStates.Keys] : [];
 
     public bool CheckSeasonFish(int fishID) =>
         GameMasterData.Instance.seasonalEventData.GetCurrentSeasonalID() != SeasonalEventData.NoEventsID && Current?.fishStates.ContainsKey(fishID) == true;

@@ -44,9 +44,6 @@ public sealed partial class ServerAccessManager
     public void GetFeedingListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
         RequestUnlessFresh(Api.GetFeedingList, startCallback, successCallback, failureCallback);
 
-    public void GetFeedingCountRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
-        successCallback?.Invoke(ApiResult.Success);
-
     public void ResetFriendListInterval() => _restUntil.Remove(Api.GetFriendList);
     public void ResetRecommendUserListInterval() => _restUntil.Remove(Api.GetRecommendUserList);
     public void ResetFeedingListInterval() => _restUntil.Remove(Api.GetFeedingList);

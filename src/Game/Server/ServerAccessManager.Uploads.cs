@@ -24,9 +24,6 @@ public sealed partial class ServerAccessManager
         successCallback?.Invoke(ApiResult.Success);
     }
 
-    public void AddRecommendRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
-        Request(Api.AddRecommend, startCallback, successCallback, failureCallback, [], enableErrorPop: true);
-
     /// <summary>Sends the pictures of house and tank, a minute after the last change.</summary>
     public void SendHouseImageRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
     {

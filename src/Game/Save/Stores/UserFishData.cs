@@ -118,8 +118,6 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
 
     public int GetNoticeFlag(int id) => (int)(Find(id)?.m_noticeFlag ?? NOTICE_FLAG.INIT);
 
-    public bool GetAllNotices() => records.Values.Any(r => r.m_noticeFlag == NOTICE_FLAG.READY);
-
     public void CheckNotice(int id)
     {
         if (Find(id) is not { m_noticeFlag: NOTICE_FLAG.READY } record) return;

@@ -10,8 +10,6 @@ public sealed class FriendPop : PopBase
 {
     public const int BtnFollow = 2, BtnFollower = 3, BtnRecommend = 4, BtnInvite = 5, BtnCopy = 6, BtnSearch = 7, BtnCard = 9, BtnHome = 10;
 
-    public const int FOLLOW_MAX = 40;
-
     static readonly string[] NoText = ["フォローしてる釣り人はいません", "フォローされている釣り人はいません", "釣りともコードを入力して釣り人を探しましょう"];
 
     /// <summary>By tab: its picture, and what stands above its list.</summary>
@@ -59,7 +57,7 @@ public sealed class FriendPop : PopBase
         sc.Reset(Rows.Count, toTop: false);
         noFriend.Active = Rows.Count == 0;
         noText.Text = NoText[(int)currentTab];
-        friendNum.Text = GAME_DEF.GetFractionText(Rows.Count, FOLLOW_MAX);
+        friendNum.Text = GAME_DEF.GetFractionText(Rows.Count, GAME_DEF.FOLLOW_MAX_NUM);
         btnImage.ShowChosen((int)currentTab);
         foreach (var (tab, head) in tagObj.Index()) head.Active = tab == (int)currentTab;
         codeText.Text = "";

@@ -38,7 +38,7 @@ public sealed class FriendProfilePop : PopBase
     /// <summary>False: the player follows as many as he may.</summary>
     public bool ToggleFollow()
     {
-        if (!startFollow && Profiles.GetUserProfileList(LIST_TYPE.FOLLOW).Count >= FriendPop.FOLLOW_MAX) return false;
+        if (!startFollow && Profiles.GetUserProfileList(LIST_TYPE.FOLLOW).Count >= GAME_DEF.FOLLOW_MAX_NUM) return false;
         isFollow = !isFollow;
         ShowFollow();
         return true;
