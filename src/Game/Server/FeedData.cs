@@ -12,7 +12,7 @@ public sealed record FeedPlayerProfile(string AppVer, DateTime Time, string Frie
         AppVer: data.TryGetProperty("app_ver", out _) && data.Text("app_ver") is { Length: > 0 } version ? version : "1.0.0",
         Time: data.Date("datetime"),
         FriendHash: data.Text("friend_hash"),
-        Name: Outside.Plain(data.Text("user_name")),
+        Name: Outside.Plain(data.Text("user_name"), Save.UserSystemData.PLAYER_NAME_MAX),
         BodyID: Outside.Skin(data.Int("body_skin"), ItemData.ItemCategory.SKIN),
         BaitID: data.Int("bait_id"),
         MsgIDs: Outside.Words(data.Text("msg_id").Split(',').Select(int.Parse)));

@@ -1,10 +1,11 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Game.Server;
 
 /// <summary>
 /// What other players send is made by other people's programs. Here it becomes something that every screen can show:
-/// unknown things give way to what every player begins with, and words lose their tags.
+/// unknown things give way to what every player begins with, and words lose their tags and what is too long.
 /// </summary>
 static partial class Outside
 {
@@ -26,8 +27,10 @@ static partial class Outside
 
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>One line without tags, nor what is left when a tag had stood in another one.</summary>
-    public static string Plain(string text) => Tag().Replace(text, "").Replace("<", "").Replace(">", "").ReplaceLineEndings(" ");
+    /// <summary>One line without tags, also without what is left when a tag had stood in another one.</summary>
+    /// <param name="most">As many letters as a player can type there.</param>
+    public static string Plain(string text, int most) =>
+        string.Concat(Tag().Replace(text, "").EnumerateRunes().Where(letter => letter.Value is not ('<' or '>') && !Rune.IsControl(letter)).Take(most));
 
     /// <summary>Something of one kind: worn, steered or put into a tank.</summary>
     public static int Skin(int id, ItemData.ItemCategory category) =>
@@ -36,7 +39,7 @@ static partial class Outside
     /// <summary>A thing in its slot. An unknown one leaves the slot empty.</summary>
     public static int Item(int id) => id <= 0 || Master.itemData.GetItemData(id) is not null ? id : NoItem;
 
-    public static int Fish(int id) => id <= 0 || Master.fishData.GetFishData(id) is not null ? id : NoItem;
+    public static int Fish(int id) => id == 0 || Master.fishData.GetFishData(id) is not null ? id : NoItem;
 
     public static int House(int id) => Master.HouseData.GetHouseData(id) is not null ? id : FirstHouse;
 

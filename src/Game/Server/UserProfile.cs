@@ -2,6 +2,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine;
+using Game.Save;
 using static Game.MasterData.ItemData;
 
 namespace Game.Server;
@@ -88,8 +89,8 @@ public sealed class UserProfile
             StartDate = data.Date("StartDate"),
             UpdatedDate = data.Date("UpdatedDate"),
             LoginDate = data.Date("UpdatedDate"),
-            PlayerName = Outside.Plain(data.Text("PlayerName")),
-            Comment = string.Concat(Outside.Plain(data.Text("Comment")).EnumerateRunes().Take(Save.UserSystemData.INTRO_TEXT_MAX)),
+            PlayerName = Outside.Plain(data.Text("PlayerName"), UserSystemData.PLAYER_NAME_MAX),
+            Comment = Outside.Plain(data.Text("Comment"), UserSystemData.INTRO_TEXT_MAX),
             Lv = data.Int("Lv"),
             ZukanCount = data.Int("ZukanCount"),
             BodySkin = Outside.Skin(data.Int("BodySkin"), ItemCategory.SKIN),
@@ -156,8 +157,12 @@ public sealed class UserProfileTank
         Floor = Outside.Skin(data.Int("Floor"), ItemCategory.IKESU_FLOOR),
         Back = Outside.Skin(data.Int("Back"), ItemCategory.IKESU_BACK),
         Theme = Outside.Skin(data.Int("Theme"), ItemCategory.IKESU_THEME),
-        Accessories = [.. data.List("Accessories").Select(item => new UserProfileTankAccessory(Outside.Item(item.Int("Id")), item.Float("X"), item.Float("Y")))],
-        Fishes = [.. data.Ints("Fishes").Select(Outside.Fish)],
+        Accessories =
+        [
+            .. from item in data.List("Accessories").Take(UserTankData.ACCE_MAX)
+               select new UserProfileTankAccessory(Outside.Item(item.Int("Id")), item.Float("X"), item.Float("Y")),
+        ],
+        Fishes = [.. data.Ints("Fishes").Take(UserTankData.FISH_MAX).Select(Outside.Fish)],
     };
 }
 

@@ -81,6 +81,20 @@ public sealed class MineTests : IslandStage
     }
 
     [Fact]
+    public void A_box_waits_with_the_player_while_he_is_asked_to_try_the_network_again()
+    {
+        Server.Faults["daiya_add"] = new() { Drop = true };
+        Break(floor: 5, StoneKind.MidBoss, until: () => Screen.Error is { IsOpen: true });
+        Seconds(1);
+        Assert.False(world.IsOperation);
+
+        Server.Faults["daiya_add"] = null;
+        Screen.Error!.PressRetry();
+        TapThrough();
+        Assert.Equal((300, 1), (FreeDia, User.itemData.GetItemCount(2002)));
+    }
+
+    [Fact]
     public void A_treasure_stone_leaves_a_box_that_opens_by_itself()
     {
         Break(floor: 37, StoneKind.Treasure);
@@ -98,7 +112,7 @@ public sealed class MineTests : IslandStage
     }
 
     /// <summary>Enters the floor until such a stone lies there, and plays until the player may walk again.</summary>
-    void Break(int floor, StoneKind kind)
+    void Break(int floor, StoneKind kind, Func<bool>? until = null)
     {
         User.itemData.AddItem(BestHammer, 1);
         do world.ChangeMiningArea(floor);
@@ -107,15 +121,16 @@ public sealed class MineTests : IslandStage
         world.player.SetPos(stone.GetPos() - new Vector2(0, stone.GetSize() + 16));
         Steps(3);
         main.StartBattle();
-        TapThrough();
+        TapThrough(until);
         Assert.True(stone.IsDestroy);
     }
 
     /// <summary>Strikes at the right moments, and reads away all that follows.</summary>
-    void TapThrough()
+    void TapThrough(Func<bool>? until = null)
     {
+        until ??= () => world.IsOperation;
         var screen = GameObject.First<BattleUI>()!;
-        for (int i = 0; i < 20_000 && !world.IsOperation; i++)
+        for (int i = 0; i < 20_000 && !until(); i++)
         {
             var key = world.IsBattle ? Key.Space : main.pops.Shown<ServerErrorPop>() is null ? Key.Enter : Key.Escape;
             if (!world.IsBattle || screen.GetHitRank() is CRITICAL) Input.KeyWentDown(key);
@@ -123,6 +138,6 @@ public sealed class MineTests : IslandStage
             Input.KeyWentUp(key);
             Loop.Step();
         }
-        Assert.True(world.IsOperation);
+        Assert.True(until());
     }
 }

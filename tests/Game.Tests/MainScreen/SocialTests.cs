@@ -1,5 +1,8 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Engine;
 using Game.MainScreen;
+using Game.Popups.Aquarium.Tank;
 using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Server;
@@ -20,6 +23,43 @@ public sealed class SocialTests : IslandStage
             Seconds(0.5f);
             main.pops.CloseAll();
         }
+    }
+
+    [Fact]
+    public void A_player_whose_game_sends_nonsense_can_be_looked_at_visited_and_fed()
+    {
+        var document = JsonObject.Create(Call("find_user", $"user_hash={So[Secret]}&friend_hash=OsanpoDaijin").GetProperty("profile"))!;
+        document["PlayerName"] = "王\n\n\tさま" + new string('あ', 5000);
+        document["Comment"] = "あ" + string.Concat(Enumerable.Repeat("🐟", 5000));
+        document["FavoriteFish"] = -7;
+        document["HousingItems"] = JsonSerializer.SerializeToNode(Enumerable.Repeat(3001, 500));
+        document["Tank"]!["Fishes"] = JsonSerializer.SerializeToNode(new[] { 0, -7, 1 });
+        document["Tank"]!["Accessories"] = JsonSerializer.SerializeToNode(Enumerable.Repeat(new { Id = 10001, X = 1e20, Y = 0 }, 5000));
+        var odd = UserProfile.Create(JsonSerializer.SerializeToElement(document));
+        Assert.Equal(("王さまあああ", 30), (odd.PlayerName, odd.Comment.EnumerateRunes().Count()));
+        Assert.Equal((FishData.TUTORIAL_MADAI_ID, UserTankData.ACCE_MAX), (odd.FavoriteFish, odd.Tank.Accessories.Count));
+
+        User.profileData.SetProfile(odd);
+        Press(main.Open<FriendProfilePop>(), FriendProfilePop.BtnGoHome, seconds: 3);
+        Assert.True(world.IsFriendHome);
+        main.TankPopOpen((int)TANK_TYPE.FRIEND);
+        Press<TankPop>(TankPop.BtnFeed);
+        Press<FeedSelectPop>(FeedSelectPop.BtnNormal, seconds: 4);
+        Assert.NotNull(main.pops.Shown<FeedingPop>());
+        Assert.DoesNotContain("Exception", LogText);
+    }
+
+    [Fact]
+    public void The_phone_tells_of_a_new_friend_before_it_was_first_opened()
+    {
+        Finish(10102);
+        main.UpdateSumapoNotice(SumapoPop.IconAll);
+        int before = Badges();
+        User.npcFriendData.StartFriend(2);
+        main.UpdateSumapoNotice(SumapoPop.IconAll);
+        Assert.Equal(before + 1, Badges());
+
+        int Badges() => main.pops.Get<SumapoPop>().Object.All<NoticeIcon>().Count(badge => badge.count > 0);
     }
 
     [Fact]
@@ -90,7 +130,7 @@ public sealed class SocialTests : IslandStage
         Press(card, FriendProfilePop.BtnFollow);
         Press(card, FriendProfilePop.BtnClose);
         var friend = User.profileData.GetUserProfile()!;
-        User.profileData.GetUserProfileList(LIST_TYPE.FOLLOW).AddRange(Enumerable.Repeat(friend, FriendPop.FOLLOW_MAX - 1));
+        User.profileData.GetUserProfileList(LIST_TYPE.FOLLOW).AddRange(Enumerable.Repeat(friend, GAME_DEF.FOLLOW_MAX_NUM - 1));
 
         card.Open();
         Assert.True(card.ToggleFollow() && card.ToggleFollow());

@@ -74,7 +74,10 @@ public sealed class CaveBox_2 : CustomEvent
         {
             Run(Open());
             ServerAccessManager.Instance.SendSaveDataRequest(delay: true);
-        }, _ => World.Run(World.EventEnd()));
+        }, failure =>
+        {
+            if (failure is not ApiResult.NetworkError) World.Run(World.EventEnd());       // else the answer may still come
+        });
         return true;
     }
 
