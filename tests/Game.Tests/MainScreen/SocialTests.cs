@@ -55,11 +55,11 @@ public sealed class SocialTests : IslandStage
         Finish(10102);
         main.UpdateSumapoNotice(SumapoPop.IconAll);
         int before = Badges();
-        User.npcFriendData.StartFriend(2);
+        User.npcFriendData.StartFriend(3);
         main.UpdateSumapoNotice(SumapoPop.IconAll);
         Assert.Equal(before + 1, Badges());
 
-        int Badges() => main.pops.Get<SumapoPop>().Object.All<NoticeIcon>().Count(badge => badge.count > 0);
+        int Badges() => main.pops.Get<SumapoPop>().Object.All<NoticeIcon>().Sum(badge => Math.Max(0, badge.count));
     }
 
     [Fact]
