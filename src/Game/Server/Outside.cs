@@ -30,7 +30,8 @@ static partial class Outside
     /// <summary>One line without tags, also without what is left when a tag had stood in another one.</summary>
     /// <param name="most">As many letters as a player can type there.</param>
     public static string Plain(string text, int most) =>
-        string.Concat(Tag().Replace(text, "").EnumerateRunes().Where(letter => letter.Value is not ('<' or '>') && !Rune.IsControl(letter)).Take(most));
+        string.Concat(Tag().Replace(text, "").ReplaceLineEndings(" ").EnumerateRunes()
+            .Where(letter => letter.Value is not ('<' or '>') && !Rune.IsControl(letter)).Take(most));
 
     /// <summary>Something of one kind: worn, steered or put into a tank.</summary>
     public static int Skin(int id, ItemData.ItemCategory category) =>

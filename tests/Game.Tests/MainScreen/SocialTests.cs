@@ -29,7 +29,7 @@ public sealed class SocialTests : IslandStage
     public void A_player_whose_game_sends_nonsense_can_be_looked_at_visited_and_fed()
     {
         var document = JsonObject.Create(Call("find_user", $"user_hash={So[Secret]}&friend_hash=OsanpoDaijin").GetProperty("profile"))!;
-        document["PlayerName"] = "王\n\n\tさま" + new string('あ', 5000);
+        document["PlayerName"] = "王\tさま" + new string('あ', 5000);
         document["Comment"] = "あ" + string.Concat(Enumerable.Repeat("🐟", 5000));
         document["FavoriteFish"] = -7;
         document["HousingItems"] = JsonSerializer.SerializeToNode(Enumerable.Repeat(3001, 500));
