@@ -49,11 +49,13 @@ sealed class People : IFamily
         if (name.Length < 2) return null;
         var (stem, letter) = (name[..^1], name[^1]);
 
-        if (islanders.TryGetValue(stem, out var islander))
-            return letter == FaceLetter ? painter.Face(islander) : Pose(islander, letter, SeatedIslander);
+        if (islanders.TryGetValue(stem, out var islander)) return Islander(islander, letter);
         if (!outfits.TryGetValue(stem, out var clothes)) return null;
-        return Pose(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes), letter, SeatedPlayer);
+        var dressed = players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes);
+        return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Islander(dressed, letter));
     }
+
+    Picture? Islander(Person person, char letter) => letter == FaceLetter ? painter.Face(person) : Pose(person, letter, SeatedIslander);
 
     Person Wearer(string? id) => id is null ? players[FirstPlayer] : players.GetValueOrDefault(id) ?? islanders.GetValueOrDefault(Stem(id)) ?? players[FirstPlayer];
 

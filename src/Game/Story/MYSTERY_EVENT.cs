@@ -33,7 +33,7 @@ public sealed class MYSTERY_EVENT : Stage
     protected override void OnStart(int eventID)
     {
         if (!npcList.TryGetValue(eventID, out var trip)) return;
-        if (trip.Skin is not null) Skin(trip.Captain, trip.Skin);
+        if (trip.Skin is not null) Skin(trip.Captain, $"{trip.Captain}:{trip.Skin}");
         PlayerAt(pier, LEFT, 100);
         Npc(trip.Captain, pier.X, pier.Y, RIGHT);
         Npc(PIER_BOY, -5370, -5236, LEFT);
