@@ -201,8 +201,6 @@ sealed partial class Player
             foreach (bool step in Steps(Then(Press(Key.Escape), Pass(0.4f)))) yield return step;
             if (rests && before is [.., { IsAlive: true, Active: true } front] && before.Find(window => !window.Active) is { } behind)
                 throw watch.Failure($"Escape closes {behind.Object.Name}, which lies behind {front.Object.Name}");
-            if (rests && before is [.., { IsAlive: true, Active: true } f2] && Watchdog.Windows.SequenceEqual(before)) Console.WriteLine($"NOESC {f2.Object.Name}"); //TEMP
-            if (rests && before is [_, .., { IsAlive: true, Active: false } f3] && before.Count(w => !w.Active) > 1) Console.WriteLine($"MANYESC {string.Join(" ", before.Where(w => !w.Active).Select(w => w.Object.Name))}"); //TEMP
         }
 
         Vector2 Somewhere() => new(random.Next(-315, 316), random.Next(-555, 556));
