@@ -49,6 +49,7 @@ sealed class Beginnings : IContentRule
         if (e.areaID != 0 && e.areaID != area.m_id && !Data.eventData.IsCinemaMode(e.id)) return $"plays in area {e.areaID}, but {name} lies in {area.m_id}";
         if (!e.loopFlg && point is EventArea { HasCell: { } holds } && OutsideArea.CellOf(e.pos == Vector2.Zero ? point.GetPos() : e.pos) is var led && !holds(led.X, led.Y))
             return $"the guide leads to a place outside of {name}";
+        if (e.triggerType is TriggerType.CHECK_OBJ && area is OutsideArea && WalkedIn(area).Surface(point.GetPos()) is TileTag.SEA) return $"{name} lies in the water";
         bool isReached = point is EventArea { HasCell: { } has }
             ? WalkedIn(area).Reached.Select(OutsideArea.CellOf).Any(cell => has(cell.X, cell.Y))
             : WalkedIn(area).IsReached(point.Object.Get<Collider>()!.Bounds);
