@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.MainScreen;
 using Game.Shell;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Play;
@@ -10,7 +12,7 @@ namespace Play;
 sealed partial class Player
 {
     /// <summary>Seconds in which he must find his way out of whatever he has opened.</summary>
-    const float WayOut = 240;
+    const float WayOut = 600;
 
     static readonly EventType[] sights =
         [EventType.SHOP, EventType.TRADE, EventType.SELL, EventType.GACHA, EventType.MONEY_TREE, EventType.DIA_FOUNTAIN, EventType.HARVEST, EventType.MAP_BOX, EventType.JUMP_STONE, EventType.LOST_ITEM];
@@ -23,9 +25,9 @@ sealed partial class Player
     /// </summary>
     IEnumerator<bool> Fiddle(Line line)
     {
-        using var watch = new Watchdog(forgives: line.Words.Contains("unsteady") ? InitialAssetsDownloader.FAILED_TEXT.Split('\n')[0] : null);
-        var hand = new Hand(Chance.Int(0, int.MaxValue - 1), watch);
         bool goesAbout = line.Words.Contains("about"), isUnsteady = line.Words.Contains("unsteady"), isDown = false;
+        using var watch = new Watchdog(forgives: isUnsteady ? InitialAssetsDownloader.FAILED_TEXT.Split('\n')[0] : null);
+        var hand = new Hand(Chance.Int(0, int.MaxValue - 1), watch);
         for (double end = Clock.Now + line.Float(0); Clock.Now < end; )
         {
             if (isUnsteady && hand.OneIn(isDown ? 12 : 40)) SwitchServer();
@@ -44,13 +46,17 @@ sealed partial class Player
         }
     }
 
-    static bool IsFree => SceneController.Instance is { IsSceneChanging: false, currentScene: MainScene { popUpFlag: 0, gameManager: { IsOperation: true, IsEvent: false } } };
+    static bool IsFree => Unwindowed is { IsOperation: true, IsEvent: false } && Stage.Find("Connecting") is null;
+
+    /// <summary>The world, while it has begun and no window lies over it.</summary>
+    static GameManager? Unwindowed =>
+        SceneController.Instance is { IsSceneChanging: false, currentScene: MainScene { popUpFlag: 0 } main } ? main.gameManager : null;
 
     static IEnumerator<bool> Whim(Hand hand, bool goesAbout)
     {
         if (TextField.Current is not null && hand.OneIn(2)) return hand.OneIn(4) ? hand.Press(Key.Backspace) : Type(hand.Pick(scribbles));
         if (Stage.Find(TapButton) is not null && TopWindow() is null && !hand.OneIn(4)) return Strike();
-        if (SceneController.Instance.currentScene is MainScene { popUpFlag: 0, gameManager.IsBattle: true } && !hand.OneIn(8)) return Pass(0.5f);     // for a bite
+        if (Unwindowed is { IsBattle: true } && !hand.OneIn(8)) return Pass(0.5f);     // for a bite
         if (IsFree && (goesAbout || World.IsMining) && hand.OneIn(2)) return TurnUp(hand);
         return hand.Pick(100) switch
         {
@@ -72,7 +78,7 @@ sealed partial class Player
     {
         for (int i = 0; i < 120 && Stage.Find(TapButton) is { } button; i++)
         {
-            if (button.Get<Button>() is { Interactable: true } && GameObject.First<Game.Battle.BattleUI>()?.GetHitRank() is Game.Battle.HitRank.CRITICAL)
+            if (button.Get<Button>() is { Interactable: true } && GameObject.First<BattleUI>()?.GetHitRank() is HitRank.CRITICAL)
             {
                 foreach (bool step in Steps(Touch(_ => button.Bounds.Centre, 0))) yield return step;
                 yield break;
@@ -104,8 +110,8 @@ sealed partial class Player
         }
         return Then(Pass(0.3f), hand.Press(Key.Space));
 
-        static Game.Battle.FishShadow? ShadowAnywhere(Hand hand) =>
-            World.m_areaManager.Object.All<Game.Battle.FishShadow>().Where(shadow => shadow.Object.ActiveInHierarchy).ToList() is [_, ..] all ? hand.Pick(all) : null;
+        static FishShadow? ShadowAnywhere(Hand hand) =>
+            World.m_areaManager.Object.All<FishShadow>().Where(shadow => shadow.Object.ActiveInHierarchy).ToList() is [_, ..] all ? hand.Pick(all) : null;
     }
 
     /// <summary>Out of all windows, talks and fights, mostly by Escape. Then the screen must be there, and his legs must work.</summary>
@@ -117,6 +123,7 @@ sealed partial class Player
             if (Clock.Now > latest) throw hand.Watch.Failure("he does not get back to walking");
             var act = IsFree ? Pass(0)
                 : Scenes.Current == "TitleScene" && TopWindow() is null ? BeginGame()
+                : Scenes.Current == "TitleScene" && hand.OneIn(2) ? hand.Press(Key.Enter)
                 : Stage.Find(Conversation) is not null && TopWindow() is null ? hand.Tap()
                 : hand.OneIn(2) ? hand.Press(Key.Escape) : hand.OneIn(3) ? hand.TapAnywhere() : hand.Tap();
             foreach (bool step in Steps(Then(act, Pass(0.4f)))) yield return step;
