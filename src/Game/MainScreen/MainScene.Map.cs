@@ -15,7 +15,7 @@ public sealed partial class MainScene
     internal void JumpFromMap(MapJumpPop question)
     {
         if (_gameManager.IsEvent) return;
-        if (_gameManager.IsLimitation)
+        if (_gameManager.IsLimitation || _gameManager.IsMining)         // the mine is left by its own way, which hands out the finds
         {
             question.Close();
             pops.Get<MapPop>().Close();

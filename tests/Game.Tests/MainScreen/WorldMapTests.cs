@@ -71,6 +71,16 @@ public sealed class WorldMapTests : IslandStage
     }
 
     [Fact]
+    public void Nobody_jumps_out_of_the_mine()
+    {
+        world.ChangeMiningArea(1);
+        main.MapPopOpen();
+        JumpHome();
+        Assert.True(world.IsMining);
+        Assert.NotNull(main.pops.Shown<ActionErrorPop>());
+    }
+
+    [Fact]
     public void A_map_that_is_closing_asks_for_no_jump()
     {
         main.gameManager.player.SetPos(0, -400);
