@@ -29,6 +29,12 @@ public sealed class CLOSED_EVENT : EventBase
     public override void EventStart(int eventID)
     {
         base.EventStart(eventID);
-        if (Vector2.Distance(gameManager.player.GetPos(), m_before) < WALKED) gameManager.player.StartBackMoveAnime(m_before.X, m_before.Y, BACK_SEC);
+        var at = gameManager.player.GetPos();
+        if (Vector2.Distance(at, m_before) >= WALKED) return;
+
+        // The way he came: a straight line could lead through the tree that he walked around.
+        float first = Vector2.Distance(at, m_last), way = Math.Max(1, first + Vector2.Distance(m_last, m_before));
+        gameManager.player.StartBackMoveAnime(m_last.X, m_last.Y, BACK_SEC * first / way);
+        gameManager.player.StartBackMoveAnime(m_before.X, m_before.Y, BACK_SEC * (1 - first / way));
     }
 }
