@@ -42,8 +42,8 @@ int PlayOnce()
     else Content.FindRoots();
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
     using var game = new GameProgram(options.Game with { Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link });
-    var player = new Player(options, game);
-    IEnumerator<bool>? steps = null;
+    (Options, Running) = (options, game);
+    IEnumerator<object?>? steps = null;
     var watch = Stopwatch.StartNew();
     var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next };
 
@@ -66,12 +66,13 @@ int PlayOnce()
     {
         if (options.Wav is { } wav) Sound.Record(wav);
         game.Start(lines.FirstOrDefault(l => l.Command == "start")?[0] ?? options.Scene);
-        steps = player.Play(lines.Where(l => l.Number >= options.From));
+        steps = Steps.Of(CommandTable.Play(lines.Where(l => l.Number >= options.From))).GetEnumerator();
     }
 
     void Next()
     {
         if (steps is null) return;
+        Pictures.RollFilm();
         try
         {
             if (steps.MoveNext()) return;
@@ -79,8 +80,8 @@ int PlayOnce()
         }
         catch (RestartAsked asked)
         {
-            string next = (player.Current!.Number + 1).ToString(CultureInfo.InvariantCulture);
-            File.WriteAllLines(Path.Combine(options.Game.DataFolder, "play-next.txt"), [next, player.ServerTime]);
+            string next = (CommandTable.Current!.Number + 1).ToString(CultureInfo.InvariantCulture);
+            File.WriteAllLines(Path.Combine(options.Game.DataFolder, "play-next.txt"), [next, ServerSwitches.ServerTime]);
             // Killed at once, whatever the game has not saved by now is lost, as it would be for a player.
             if (asked.Killed) Process.GetCurrentProcess().Kill();
             App.Quit();
@@ -88,8 +89,8 @@ int PlayOnce()
         catch (Exception e)
         {
             Fail(e);
-            player.TakePicture($"{Path.GetFileNameWithoutExtension(options.Script)}-failed", App.Quit);
-            new GameObject().Add<Patience>().After(10, App.Quit);     // a game that cannot even be drawn ends too
+            Pictures.TakePicture($"{Path.GetFileNameWithoutExtension(options.Script)}-failed", App.Quit);
+            new GameObject().Add<Deadline>().After(10, App.Quit);     // a game that cannot even be drawn ends too
         }
         steps = null;
     }
@@ -97,9 +98,9 @@ int PlayOnce()
     void Fail(Exception e)
     {
         result = 1;
-        Console.Error.WriteLine($"{options.Script}:{player.Current?.Number}: {player.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
+        Console.Error.WriteLine($"{options.Script}:{CommandTable.Current?.Number}: {CommandTable.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
         Console.Error.WriteLine(GameState.ToJson());
     }
 }
 
-sealed class Patience : Component;
+sealed class Deadline : Component;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using System.Text;
 using Engine;
-using Game;
-using Game.Event;
 using Game.Event.Message;
 using Game.MasterData;
 using Game.Shell;

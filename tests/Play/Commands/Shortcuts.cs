@@ -1,25 +1,22 @@
 using System.Numerics;
 using Engine;
 using Game.Battle;
+using Game.Event;
 using Game.World;
 
 namespace Play;
 
-/// <summary>Commands for fights, which are a matter of good timing.</summary>
-sealed partial class Player
+/// <summary>What no player can do: be somewhere at once, choose what bites, open a fishing spot.</summary>
+static class Shortcuts
 {
-    const string TapButton = "Fight/Tap";
-
     /// <summary>From the line to a fish that will bite.</summary>
     const float Reach = 150;
 
-    static BattleManager Battle => World.m_battleManager;
-
     /// <summary>The player's place lies so far over his feet.</summary>
-    const float Soles = 30;
+    public const float Soles = 30;
 
     /// <summary>"stand X Y DIRECTION": puts the player there; "stand MONEY_TREE 2": before that point of the map.</summary>
-    static IEnumerator<bool> Stand(Line line)
+    public static Doing Stand(Line line)
     {
         var player = World.player;
         if (Enum.TryParse(line[0], out Game.MasterData.EventData.EventType kind) && !line.IsNumber(0))
@@ -35,7 +32,7 @@ sealed partial class Player
     }
 
     /// <summary>"use ID": an item out of the bag; if there is none, one is put there before.</summary>
-    static IEnumerator<bool> UseItem(Line line)
+    public static Doing UseItem(Line line)
     {
         int id = (int)line.Float(0);
         var bag = Game.Save.UserData.Instance.itemData;
@@ -45,43 +42,39 @@ sealed partial class Player
     }
 
     /// <summary>"spot ID ACTIVE": opens a fishing spot, as the story does.</summary>
-    static IEnumerator<bool> SwitchSpot(Line line)
+    public static Doing SwitchSpot(Line line)
     {
         World.SetSpawnerEventState((int)line.Float(0), Enum.Parse<SpawnArea.EventState>(line[1]));
         yield break;
     }
 
     /// <summary>"bite ID": a shadow comes near and bites, and is this fish.</summary>
-    static IEnumerator<bool> Bite(Line line)
+    public static Doing Bite(Line line)
     {
-        var (world, water) = (World, Battle.Current.Spawner);
-        for (double latest = Clock.Now + Patience; water.GetTarget is null || !Battle.Current.IsFight; )
+        var (world, water) = (World, Fights.Battle.Current.Spawner);
+        for (double latest = Clock.Now + Patience; water.GetTarget is null || !Fights.Battle.Current.IsFight; )
         {
             if (Clock.Now > latest) throw new PlayFailed("nothing bites");
             var fish = world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true });
             if (fish is not null && Vector2.Distance(fish.GetPos(), world.player.GetCastPos()) > Reach) fish.SetPos(world.player.GetCastPos() + new Vector2(70, -60));
-            yield return true;
+            yield return null;
         }
         water.GetTarget.ChangeID((int)line.Float(0));
     }
 
-    /// <summary>
-    /// "hit NICE", "GREAT", "CRITICAL" or "BAD": waits until a tap can be made and would be judged so, and taps. A gauge
-    /// without such a place fails.
-    /// </summary>
-    static IEnumerator<bool> Hit(Line line)
+    /// <summary>"stone": stands at the one that hides the stairs, or else at the first.</summary>
+    public static Doing StandAtStone(Line line)
     {
-        var (screen, rank) = (GameObject.First<BattleUI>()!, Enum.Parse<HitRank>(line[0]));
-        for (double latest = Clock.Now + Patience; Stage.Find(TapButton)?.Get<Button>() is not { Interactable: true } || screen.GetHitRank() != rank; )
-        {
-            if (Clock.Now > latest) throw new PlayFailed($"no tap would be {rank}");
-            yield return true;
-        }
-        var at = Stage.Reach(TapButton);
-        Input.PointerMoved(at);
-        Input.PointerPressed(at);
-        yield return true;
-        Input.PointerReleased(at);
-        yield return true;
+        var stone = Fights.Battle.MineFloor.Stones.OrderByDescending(stone => stone.Laid.HidesStairs).FirstOrDefault() ?? throw new PlayFailed("there is no stone");
+        Vector2[] sides = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
+        World.player.SetPos(sides.Select(side => stone.GetPos() + side * (stone.GetSize() + 18)).First(at => World.GetAreaTileTag(at.X, at.Y) is TileTag.BASE));
+        return Pass(0.2f);
+    }
+
+    /// <summary>"stairs": steps on them.</summary>
+    public static Doing TakeStairs(Line line)
+    {
+        World.player.SetPos((Sight.Find("Stairs")?.Get<MiningWarp>() ?? throw new PlayFailed("there are no stairs")).GetPos());
+        return Pass(1.6f);
     }
 }

@@ -6,7 +6,7 @@ namespace Play;
 
 /// <summary>Finds a way over land and water for a play's player, as somebody would who knows the island.</summary>
 /// <param name="isClosed">Places to keep away from.</param>
-sealed class Walker(GameManager world, Predicate<Vector2>? isClosed = null)
+sealed class WayFinder(GameManager world, Predicate<Vector2>? isClosed = null)
 {
     const float Edge = 32, Body = 22;
 

@@ -51,11 +51,11 @@ sealed class Watchdog : IDisposable
 
     public PlayFailed Failure(string why) => new($"{why}, after\n{string.Join('\n', done)}");
 
-    public IEnumerable<bool> Over(IEnumerator<bool> act)
+    public Doing Over(Doing act)
     {
-        while (act.MoveNext())
+        foreach (var step in Steps.Of(act))
         {
-            yield return true;
+            yield return step;
             if (Fault() is { } fault) throw Failure(fault);
         }
     }

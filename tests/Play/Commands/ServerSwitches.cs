@@ -4,22 +4,22 @@ using GameServer;
 
 namespace Play;
 
-/// <summary>Commands for the built-in server, the save and the time away.</summary>
-sealed partial class Player
+/// <summary>Commands for the built-in server and the time away.</summary>
+static class ServerSwitches
 {
     /// <summary>The built-in server's clock, so that the next life goes on from it.</summary>
-    public string ServerTime => (game.Server?.Clock.Now ?? default).ToString("s", CultureInfo.InvariantCulture);
+    public static string ServerTime => (Running.Server?.Clock.Now ?? default).ToString("s", CultureInfo.InvariantCulture);
 
-    IEnumerator<bool> MoveClock(Line line)
+    public static Doing MoveClock(Line line)
     {
-        game.Server?.Clock.Advance(Span(line[0]));
+        Running.Server?.Clock.Advance(Span(line[0]));
         yield break;
     }
 
     /// <summary>"server stop", "server start", "server slow SECONDS"; "server break SCRIPT" lets the next answer of one script break off.</summary>
-    IEnumerator<bool> SwitchServer(Line line)
+    public static Doing SwitchServer(Line line)
     {
-        if (game.Server is not { } server) yield break;
+        if (Running.Server is not { } server) yield break;
         switch (line[0])
         {
             case "stop": server.Stop().Wait(); break;
@@ -30,7 +30,7 @@ sealed partial class Player
         }
     }
 
-    static IEnumerator<bool> GoAway(Line line)
+    public static Doing GoAway(Line line)
     {
         Host.Away(Span(line[0]).TotalSeconds);
         yield break;

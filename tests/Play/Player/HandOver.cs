@@ -7,29 +7,29 @@ using Game.Save;
 namespace Play;
 
 /// <summary>Gives people what they ask for, through the windows that ask, if he has it.</summary>
-sealed partial class Player
+static class HandOver
 {
     /// <summary>He says no, although he has it.</summary>
-    static bool keeps;
+    public static bool Keeps;
 
-    static string[] AnswerBag() =>
-        !keeps && GameObject.First<ItemPop>() is { itemTiming: ItemTiming.Pass } bag && UserData.Instance.itemData.GetItemCount(bag.passItem) >= bag.passNum ? ["Use"] : ["Close"];
+    public static string[] AnswerBag() =>
+        !Keeps && GameObject.First<ItemPop>() is { itemTiming: ItemTiming.Pass } bag && UserData.Instance.itemData.GetItemCount(bag.passItem) >= bag.passNum ? ["Use"] : ["Close"];
 
     /// <summary>Ticks from the top, where rows are named by their number.</summary>
-    static string[] AnswerFishList()
+    public static string[] AnswerFishList()
     {
         var list = GameObject.First<PassFishPop>()!;
         if (list.selectList.Count == list.wish.Count) return ["Ok"];
-        for (int row = 0; !keeps && list.GetFishUid(row) is { } fish; row++)
+        for (int row = 0; !Keeps && list.GetFishUid(row) is { } fish; row++)
             if (fish.m_isLock == 0 && !list.selectList.Contains(fish.m_uid)) return [$"{row}"];
         return ["Close"];
     }
 
-    static bool Asks(TextState line) =>
+    public static bool Asks(TextState line) =>
         MessageControl.GetEvent(line.eventState).m_eventType is MessageControl.EventType.ITEM_PASS or MessageControl.EventType.FISH_PASS or MessageControl.EventType.FISH_QUIZ;
 
     /// <summary>He comes with all that is asked for in a conversation.</summary>
-    static void Bring(IEnumerable<TextState> talk)
+    public static void Bring(IEnumerable<TextState> talk)
     {
         var user = UserData.Instance;
         foreach (var wish in talk.Where(Asks).Select(line => MessageControl.GetEvent(line.eventState)))
@@ -40,7 +40,7 @@ sealed partial class Player
                 continue;
             }
             float size = Math.Max(GameMasterData.Instance.fishData.GetFishData(wish.m_id)!.sizeMin, wish.m_pos.Y);
-            for (int i = 0; i < wish.m_count; i++) Stock(0, wish.m_id, size);
+            for (int i = 0; i < wish.m_count; i++) SaveChanges.Stock(0, wish.m_id, size);
         }
     }
 }

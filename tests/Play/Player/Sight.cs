@@ -5,7 +5,7 @@ using Engine;
 namespace Play;
 
 /// <summary>What a player can see: objects by name, texts, where a tap would land.</summary>
-static class Stage
+static class Sight
 {
     /// <summary>The active object of that name or path; the one in front when there are several.</summary>
     public static GameObject? Find(string name) => All().LastOrDefault(o => Matches(o, name));

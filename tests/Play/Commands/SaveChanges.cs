@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using Engine;
 using Game.MasterData;
@@ -6,14 +5,14 @@ using Game.Save;
 
 namespace Play;
 
-/// <summary>Commands that read and change the save.</summary>
-sealed partial class Player
+/// <summary>Commands that change the save.</summary>
+static class SaveChanges
 {
     /// <summary>
     /// "set KEY VALUE" changes the save, as the same kind of value that it holds; "set event ID STATE" where the story
     /// stands, "set event 10000-10102 STATE" for all events in a row.
     /// </summary>
-    static IEnumerator<bool> Set(Line line)
+    public static Doing Set(Line line)
     {
         if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
         if (line[0] == "event")
@@ -41,46 +40,39 @@ sealed partial class Player
     }
 
     /// <summary>"achieve COUNTER COUNT": adds to a counter of achievements.</summary>
-    static IEnumerator<bool> Achieve(Line line)
+    public static Doing Achieve(Line line)
     {
         UserData.Instance.achieveData.AddAchieveCount(Enum.Parse<AchieveType>(line[0]), (int)line.Float(1));
         yield break;
     }
 
     /// <summary>"give ID COUNT", "give all COUNT": items; "give diamonds": three hundred, from the server; "give fortune": three thousand.</summary>
-    static IEnumerator<bool> Give(Line line)
+    public static Doing Give(Line line)
     {
         var user = UserData.Instance;
         if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
         else if (line[0] == "all") foreach (int id in GameMasterData.Instance.itemData.Records.Keys) user.itemData.AddItem(id, (int)line.Float(1));
         else if (line[0] == "fortune") user.mainData.AddDia(Game.MasterData.DiaAdd.ZukanCompReward, null);
         else user.mainData.AddDia(Game.MasterData.DiaAdd.ScenarioReward, "1");
-        yield return true;
+        yield return null;
     }
 
     /// <summary>"stock POND KIND SIZE" puts a fish into a pond, from 0 on. Ponds open as they are needed.</summary>
-    static IEnumerator<bool> Stock(Line line)
+    public static Doing Stock(Line line)
     {
         Stock((int)line.Float(0), (int)line.Float(1), line.Float(2));
         yield break;
     }
 
-    static void Stock(int pond, int kind, float size)
+    public static void Stock(int pond, int kind, float size)
     {
         var user = UserData.Instance;
         while (user.aquaData.GetAquaSize() <= pond) user.aquaData.AddAqua();
         if (!user.aquaData.AddAquaState(user.fishItemData.AddFishItem(kind, size), pond)) throw new PlayFailed("there is no room for it");
     }
 
-    /// <summary>"event ID": how far it has come.</summary>
-    static string StateOf(Line line) => $"{UserData.Instance.eventData.GetEventState((int)line.Float(1))}";
-
-    /// <summary>"item ID": how many are in the bag; "fish KIND": how many swim in all ponds.</summary>
-    static int Held(Line line) => line[0] == "item" ? UserData.Instance.itemData.GetItemCount((int)line.Float(1))
-        : UserData.Instance.fishItemData.GetIFishItemList().Count(fish => fish.m_id == line.Float(1));
-
     /// <summary>book FIRST-LAST [small] [large]: these fish have been caught, at a middle size or at the ends of theirs.</summary>
-    static IEnumerator<bool> Book(Line line)
+    public static Doing Book(Line line)
     {
         int[] row = [.. line[0].Split('-').Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
         foreach (var fish in GameMasterData.Instance.fishData.GetFishDataList().Where(fish => fish.id >= row[0] && fish.id <= row[^1]))
@@ -92,23 +84,10 @@ sealed partial class Player
     }
 
     /// <summary>points COUNT: for the season's event.</summary>
-    static IEnumerator<bool> Points(Line line)
+    public static Doing Points(Line line)
     {
         UserData.Instance.seasonalData.AddSeasonalPoint(GameMasterData.Instance.seasonalEventData.currentEventID, (int)line.Float(0));
         GameObject.First<Game.World.GameManager>()!.CheckSeasonEvent();
         yield break;
-    }
-
-    /// <summary>A saved value as text, lists with commas; null when there is no such key.</summary>
-    static string? SavedValue(string key)
-    {
-        var area = MySqlLiteManager.Areas.FirstOrDefault(a => a.data.ContainsKey(key));
-        return area?.data[key] switch
-        {
-            null => null,
-            string text => text,
-            IEnumerable list => string.Join(',', list.Cast<object>().Select(v => Convert.ToString(v, CultureInfo.InvariantCulture))),
-            var value => Convert.ToString(value, CultureInfo.InvariantCulture),
-        };
     }
 }

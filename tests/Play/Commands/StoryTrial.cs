@@ -1,7 +1,5 @@
 using System.Globalization;
 using Engine;
-using Game;
-using Game.Event.Message;
 using Game.MasterData;
 using Game.Save;
 using Game.Shell;
@@ -10,7 +8,7 @@ using Game.World;
 namespace Play;
 
 /// <summary>Plays a single event of the story, wherever the story stands, and looks at what it leaves behind.</summary>
-sealed partial class Player
+static class StoryTrial
 {
     /// <summary>Real time of a scene with all its windows.</summary>
     const float SceneLasts = 300;
@@ -23,17 +21,17 @@ sealed partial class Player
     /// must come, and nothing of it may stay on the stage. With shots there is a picture of every line. What is asked for
     /// he brings along and hands over, unless he is to keep it.
     /// </summary>
-    IEnumerator<bool> Story(Line line)
+    public static Doing Play(Line line)
     {
         int id = int.Parse(line[0], CultureInfo.InvariantCulture), answer = line.Count > 2 && line[1] == "answer" ? int.Parse(line[2], CultureInfo.InvariantCulture) : 1;
         bool takesPictures = line.Words.Contains("shots");
         var talk = GameMasterData.Instance.textData.GetTextData(id)?.states ?? [];
         SetStory(id);
-        Bring(talk);
-        keeps = line.Words.Contains("keep");
-        while (SceneController.Instance.IsSceneChanging) yield return true;
+        HandOver.Bring(talk);
+        HandOver.Keeps = line.Words.Contains("keep");
+        while (SceneController.Instance.IsSceneChanging) yield return null;
         SceneController.Instance.toScene("MainScene");
-        while (SceneController.Instance.IsSceneChanging) yield return true;
+        while (SceneController.Instance.IsSceneChanging) yield return null;
 
         var seen = new HashSet<int>();
         int stands = 0;                                 // steps for which something can be touched: just before that is done there is a picture
@@ -42,7 +40,7 @@ sealed partial class Player
         while (!hasBegun || IsRunning(id))
         {
             if (Clock.Now > latest) throw new PlayFailed(hasBegun ? "the event does not end" : "the event does not begin");
-            foreach (bool step in Steps(Act()).Append(true))
+            foreach (var step in Steps.Of(Act()).Append(null))
             {
                 hasBegun |= IsRunning(id);
                 if (IsRunning(id)) Watch(World.messageControl.Line);
@@ -50,25 +48,25 @@ sealed partial class Player
             }
         }
 
-        var heard = keeps ? talk : [.. talk.TakeWhile(said => !Asks(said))];         // the rest is for those who keep it
-        keeps = false;
+        var heard = HandOver.Keeps ? talk : [.. talk.TakeWhile(said => !HandOver.Asks(said))];         // the rest is for those who keep it
+        HandOver.Keeps = false;
         foreach (int missed in MustCome(heard, answer).Where(i => !seen.Contains(i)))
             throw new PlayFailed($"line {missed} never came: {talk[missed].text}{talk[missed].eventState}");
-        foreach (bool step in Steps(LookAround(sounds))) yield return step;
+        yield return LookAround(sounds);
 
         void Watch(int now)
         {
             seen.Add(now);
             if (!takesPictures) return;
-            bool isWindow = TopWindow() is not null;
-            stands = isWindow || Stage.Find(GoOnSign) is not null || Stage.Find("m_choice1") is not null ? stands + 1 : 0;
-            if (stands == (isWindow ? 22 : 10)) TakePicture($"story-{id}-{now:00}{(isWindow ? "-window" : "")}");
+            bool isWindow = Answers.TopWindow() is not null;
+            stands = isWindow || Sight.Find(Reading.GoOnSign) is not null || Sight.Find("m_choice1") is not null ? stands + 1 : 0;
+            if (stands == (isWindow ? 22 : 10)) Pictures.TakePicture($"story-{id}-{now:00}{(isWindow ? "-window" : "")}");
         }
 
-        IEnumerator<bool> Act()
+        Doing Act()
         {
-            if (TopWindow() is { } window) return AnswerWindow(window);
-            if (Stage.Find(Conversation) is not null) return ReadOn(answer);
+            if (Answers.TopWindow() is { } window) return Answers.AnswerWindow(window);
+            if (Sight.Find(Reading.Conversation) is not null) return Reading.ReadOn(answer);
             if (!hasBegun && World is { IsEvent: false, IsOperation: true })
             {
                 StandAt(id);
@@ -85,7 +83,7 @@ sealed partial class Player
     static void StandAt(int id)
     {
         if (World.m_eventManager.GetEvent(id) is not { triggerType: EventData.TriggerType.CHECK_NPC or EventData.TriggerType.CHECK_OBJ or EventData.TriggerType.TOUCH } param) return;
-        var (area, at) = PlaceOf(param);
+        var (area, at) = Walking.PlaceOf(param);
         if (CaveManager.IsMining(area)) World.ChangeMiningArea(area - CaveManager.MINING_AREA_ID);
         else if (area != World.nowAreaID) World.ChangeArea(area);
         if (param.triggerType is not EventData.TriggerType.TOUCH) World.SetDefaultEventPosition(at, Direction.UP, 100, 68);
@@ -138,10 +136,10 @@ sealed partial class Player
 
     /// <summary>The stage is as it was before the scene.</summary>
     /// <param name="sounds">An effect sounded already when it began, and may go on.</param>
-    static IEnumerator<bool> LookAround(bool sounds)
+    static Doing LookAround(bool sounds)
     {
         double quiet = Clock.Now + Echo;
-        while (GameObject.First<GameManager>() is { } world && !world.IsOperation && !world.IsEvent) yield return true;
+        while (GameObject.First<GameManager>() is { } world && !world.IsOperation && !world.IsEvent) yield return null;
         if (GameObject.First<GameManager>() is not { } stage) yield break;              // the event has led elsewhere
 
         // A scene that follows at once may begin behind the dark of this one.
@@ -153,12 +151,12 @@ sealed partial class Player
             string name = who.Object.Name;
             if (!who.Active) throw new PlayFailed($"{name} stays hidden");
             if (who.m_sitFlg) throw new PlayFailed($"{name} still sits");
-            if (Below(who.Object, "Body") is { Angle: not 0 }) throw new PlayFailed($"{name} stays turned");
+            if (Answers.Below(who.Object, "Body") is { Angle: not 0 }) throw new PlayFailed($"{name} stays turned");
         }
         while (!sounds && SoundManager.Instance.IsPlayingSE())
         {
             if (Clock.Now > quiet) throw new PlayFailed("an effect does not end");
-            yield return true;
+            yield return null;
         }
     }
 }

@@ -6,14 +6,14 @@ using Game.World;
 
 namespace Play;
 
-// A player without a plan: everything that walking, rowing and doors can do to the game in a long time.
-sealed partial class Player
+/// <summary>A player without a plan: everything that walking, rowing and doors can do to the game in a long time.</summary>
+static class Wanderer
 {
     /// <summary>A scene may hold the player for so long; and wherever he is, he must be able to go somewhere.</summary>
     const float LongestScene = 30, LongestRest = 40;
 
     /// <summary>wander SECONDS: walks, rows, talks and enters at random. Fails on an error, inside a solid, or stuck.</summary>
-    static IEnumerator<bool> Wander(Line line)
+    public static Doing Wander(Line line)
     {
         var world = World;
         string? error = null;
@@ -22,11 +22,11 @@ sealed partial class Player
         long before = 0;
         int entered = 0, area = world.nowAreaID;
         var place = world.player.GetPos();
-        var idea = Talk(line with { Words = ["talk"] });
+        var idea = Steps.Of(Reading.Talk(line with { Words = ["talk"] })).GetEnumerator();
         while (Clock.Now < end)
         {
-            if (!idea.MoveNext()) idea = !world.IsOperation ? Talk(line with { Words = ["talk"] }) : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
-            yield return true;
+            if (!idea.MoveNext()) idea = Steps.Of(NextIdea()).GetEnumerator();
+            yield return null;
 
             var at = world.player.GetPos();
             if (error is not null) throw new PlayFailed($"at {at}: {error}");
@@ -43,6 +43,8 @@ sealed partial class Player
         Log.Written -= Note;
         Console.WriteLine($"{line.Float(0):0} s, {entered} changes of area, memory {before >> 20} MB, then {GC.GetTotalMemory(true) >> 20} MB");
 
+        Doing NextIdea() => !world.IsOperation ? Reading.Talk(line with { Words = ["talk"] }) : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
+
         void Note(LogLevel level, string text) => error ??= level is LogLevel.Error ? text : null;
     }
 
@@ -50,46 +52,44 @@ sealed partial class Player
         .Where(c => !c.Trigger && c.Object.ActiveInHierarchy && c.Bounds.Grow(60).Contains(at)).Select(c => $"{c.Object.Path} {c.Bounds}");
 
     /// <summary>Drags some way, then perhaps presses the large button.</summary>
-    static IEnumerator<bool> Roam(GameManager world)
+    static Doing Roam(GameManager world)
     {
         float angle = Chance.Int(0, 1) == 0 ? Chance.Int(0, 7) * MathF.PI / 4 : Chance.Float(0, MathF.Tau);
-        var drag = Rest + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Chance.Float(10, 60);
+        var drag = Walking.Rest + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Chance.Float(10, 60);
         double end = Clock.Now + Chance.Float(0.3f, 4);
-        Input.PointerPressed(Rest);
-        yield return true;
+        Input.PointerPressed(Walking.Rest);
+        yield return null;
         Input.PointerMoved(drag);
-        while (Clock.Now < end && world.IsOperation) yield return true;
+        while (Clock.Now < end && world.IsOperation) yield return null;
         Input.PointerReleased(drag);
-        yield return true;
+        yield return null;
         if (Chance.Int(0, 2) != 0) yield break;
-        using var press = PressButton(world);
-        while (press.MoveNext()) yield return true;
+        yield return PressButton(world);
     }
 
     /// <summary>To one of the nearest doors, and through it.</summary>
-    static IEnumerator<bool> GoToDoor(GameManager world)
+    public static Doing GoToDoor(GameManager world)
     {
         var at = world.player.GetPos();
         var doors = world.m_eventManager.touchEventManager.Object.Parent!.Parent!.All<WarpEvent>()
             .Where(door => door.Object.ActiveInHierarchy && door.areaID == world.nowAreaID).OrderBy(door => Vector2.Distance(door.Object.World, at)).Take(6).ToList();
         if (doors.Count == 0) yield break;
-        using var steps = Follow(world, new Walker(world).Find(at, doors[Chance.Int(0, doors.Count - 1)].Object.World));
+        using var steps = Steps.Of(Walking.Follow(world, new WayFinder(world).Find(at, doors[Chance.Int(0, doors.Count - 1)].Object.World))).GetEnumerator();
         double end = Clock.Now + 60;
-        while (Clock.Now < end && steps.MoveNext()) yield return true;
-        Input.PointerReleased(Rest);
-        yield return true;
-        using var press = PressButton(world);
-        while (press.MoveNext()) yield return true;
+        while (Clock.Now < end && steps.MoveNext()) yield return null;
+        Input.PointerReleased(Walking.Rest);
+        yield return null;
+        yield return PressButton(world);
     }
 
     /// <summary>Whatever it offers, but fishing: that has plays of its own.</summary>
-    static IEnumerator<bool> PressButton(GameManager world)
+    static Doing PressButton(GameManager world)
     {
         if (world.actionsSwitchEvent is EventData.EventType.FISHING) yield break;
         Input.KeyWentDown(Key.Space);
-        yield return true;
-        yield return true;
+        yield return null;
+        yield return null;
         Input.KeyWentUp(Key.Space);
-        yield return true;
+        yield return null;
     }
 }

@@ -1,0 +1,86 @@
+namespace Play;
+
+/// <summary>The words of a play. Each command is a routine that does what a hand would do, step by step, and waits in game time.</summary>
+static class CommandTable
+{
+    static readonly Dictionary<string, Func<Line, Doing>> commands = new()
+    {
+        ["start"] = _ => Pass(0),       // the program has read it: the scene to start in
+        ["link"] = _ => Pass(0),        // this too: what opened the game
+        ["slim"] = _ => Pass(0),        // this too: a build without the download package
+        ["restart"] = _ => throw new RestartAsked(killed: true),
+        ["reopen"] = _ => throw new RestartAsked(killed: false),
+
+        ["wait"] = Expectations.Wait,
+        ["until"] = Expectations.Until,
+        ["expect"] = Expectations.Expect,
+
+        ["tap"] = Hand.Tap,
+        ["hold"] = Hand.Hold,
+        ["drag"] = Hand.Drag,
+        ["wheel"] = Hand.Wheel,
+        ["key"] = Hand.Press,
+        ["type"] = Hand.Type,
+
+        ["walk"] = Walking.WalkTo,
+        ["talk"] = Reading.Talk,
+        ["news"] = Answers.ReadNews,
+        ["hit"] = Fights.Hit,
+        ["dig"] = Fights.Dig,
+        ["road"] = Road.Play,
+        ["wander"] = Wanderer.Wander,
+        ["fiddle"] = Fiddler.Fiddle,
+
+        ["story"] = StoryTrial.Play,
+        ["rehearse"] = Rehearsals.Rehearse,
+        ["make"] = Rehearsals.Make,
+
+        ["shot"] = Pictures.Shot,
+        ["film"] = Pictures.Film,
+        ["objects"] = _ => Say(Sight.Tree()),
+        ["state"] = _ => Say(GameState.ToJson()),
+
+        ["clock"] = ServerSwitches.MoveClock,
+        ["server"] = ServerSwitches.SwitchServer,
+        ["away"] = ServerSwitches.GoAway,
+
+        ["set"] = SaveChanges.Set,
+        ["give"] = SaveChanges.Give,
+        ["achieve"] = SaveChanges.Achieve,
+        ["stock"] = SaveChanges.Stock,
+        ["book"] = SaveChanges.Book,
+        ["points"] = SaveChanges.Points,
+
+        ["stand"] = Shortcuts.Stand,
+        ["use"] = Shortcuts.UseItem,
+        ["spot"] = Shortcuts.SwitchSpot,
+        ["bite"] = Shortcuts.Bite,
+        ["stone"] = Shortcuts.StandAtStone,
+        ["stairs"] = Shortcuts.TakeStairs,
+    };
+
+    /// <summary>The line that is being played.</summary>
+    public static Line? Current { get; private set; }
+
+    public static Doing Play(IEnumerable<Line> lines)
+    {
+        foreach (var line in lines)
+        {
+            Current = line;
+            if (!commands.TryGetValue(line.Command, out var act)) throw new PlayFailed($"there is no command {line.Command}");
+            yield return act(line);
+        }
+    }
+
+    static Doing Say(string text)
+    {
+        Console.WriteLine(text);
+        yield break;
+    }
+}
+
+/// <summary>The play wants the program ended, without warning or by closing its window, and started again on the same data.</summary>
+sealed class RestartAsked(bool killed) : Exception
+{
+    public bool Killed => killed;
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+
+namespace Play;
+
+/// <summary>The pointer and the keys.</summary>
+static class Hand
+{
+    public static Doing Tap(Line line)
+    {
+        if (line.IsNumber(0)) return Touch(_ => new(line.Float(0), line.Float(1)), 0.05f);
+        var at = Sight.Reach(line.Rest(0));
+        return Touch(_ => at, 0.05f);
+    }
+
+    public static Doing Hold(Line line)
+    {
+        var at = Sight.Reach(line[0]);
+        return Touch(_ => at, line.Float(1));
+    }
+
+    public static Doing Drag(Line line)
+    {
+        Vector2 from = new(line.Float(0), line.Float(1)), to = new(line.Float(2), line.Float(3));
+        return Touch(t => Vector2.Lerp(from, to, t), line.Float(4));
+    }
+
+    /// <summary>wheel X Y NOTCHES: away from the player is positive.</summary>
+    public static Doing Wheel(Line line)
+    {
+        Input.PointerMoved(new(line.Float(0), line.Float(1)));
+        Input.WheelTurned(line.Float(2));
+        yield return null;
+    }
+
+    /// <summary>The pointer goes down, follows a way from 0 to 1 and comes up, and the game has a step to answer.</summary>
+    public static Doing Touch(Func<float, Vector2> way, float seconds)
+    {
+        int steps = Math.Max(1, (int)MathF.Round(seconds * 60));
+        Input.PointerMoved(way(0));
+        yield return null;
+        Input.PointerPressed(way(0));
+        for (int i = 1; i <= steps; i++)
+        {
+            yield return null;
+            Input.PointerMoved(way(i / (float)steps));
+        }
+        Input.PointerReleased(way(1));
+        yield return null;
+        yield return null;
+    }
+
+    public static Doing Press(Line line) => Press(line[0], line.Count > 1 ? line.Float(1) : 0.05f);
+
+    public static Doing Press(string name, float seconds)
+    {
+        if (!Enum.TryParse(name, ignoreCase: true, out Key key)) throw new PlayFailed($"there is no key {name}");
+        Input.KeyWentDown(key);
+        yield return Pass(seconds);
+        Input.KeyWentUp(key);
+        yield return null;
+    }
+
+    public static Doing Type(Line line) => Type(line.Rest(0));
+
+    public static Doing Type(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            Input.Typed(rune.ToString());
+            yield return null;
+        }
+    }
+}
