@@ -1,69 +1,147 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.MasterData;
 using Game.World;
 
 namespace ContentTool;
 
-/// <summary>Travels to every sub-area and room, and takes a picture of each.</summary>
+/// <summary>Takes pictures of sub-areas and rooms as a player sees them where the story plays, with the people of that scene.</summary>
 sealed class Tour : ICommand
 {
-    const int Columns = 4, Rows = 2;
-    const float Margin = 150, Closest = 630, Farthest = 1700;
+    const int Columns = 4, Rows = 2, UsualSpots = 2;
+    const float Margin = 150, Farthest = 1700;
+    const string PlayerFigure = "5001a";
+
+    /// <param name="Half">Half of the height that the camera shows.</param>
+    /// <param name="Scene">Whose people stand there, as the table of points names it.</param>
+    sealed record Stop(string Name, int Area, Vector2 At, float Half, string? Scene = null);
 
     readonly List<(string Name, Picture Picture)> taken = [];
     string folder = "";
     int sheets;
 
     public string Name => "tour";
-    public string About => "[AREA ...] [--out DIR] [--single]: pictures of all sub-areas and rooms, eight on a sheet, or of the named ones";
+
+    public string About => "[ID or X,Y ...] [--spots N] [--whole] [--zoom TIMES] [--out DIR] [--single]: pictures of sub-areas, rooms or places outdoors, eight on a sheet";
+
+    static GameMasterData Data => GameMasterData.Instance;
 
     public int Run(string[] args)
     {
-        int at = Array.IndexOf(args, "--out");
-        folder = at >= 0 ? args[at + 1] : Path.Combine("artifacts", "tour");
+        string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var i ? args[i + 1] : null;
+        folder = Option("--out") ?? Path.Combine("artifacts", "tour");
         Directory.CreateDirectory(folder);
-        bool single = args.Contains("--single");
-        var wanted = args.Where((a, i) => (at < 0 || i < at || i > at + 1) && int.TryParse(a, out _)).Select(int.Parse).ToList();
-        var stops = new Queue<int>(wanted.Count > 0 ? wanted : [.. SubAreas.Keys.Order(), .. Maps.RoomIDs]);
+        bool single = args.Contains("--single"), whole = args.Contains("--whole");
+        int spots = Option("--spots") is { } count ? (int)Number(count) : UsualSpots;
+        float half = CameraTarget.View.Y / Number(Option("--zoom") ?? "1");
+        List<string> wanted = [.. args.Where((word, i) => !word.StartsWith("--", StringComparison.Ordinal) && (i == 0 || args[i - 1] is not ("--out" or "--spots" or "--zoom")))];
+        if (wanted.Count == 0) wanted = [.. SubAreas.Keys.Order().Concat(Maps.RoomIDs).Select(id => $"{id}")];
+
+        Queue<Stop> stops = [];
         AreaManager? areas = null;
         VirtualCamera? eye = null;
-        int settle = 0, place = 0;
-
+        GameObject? people = null;
+        Stop? stop = null;
+        int settle = 0;
         NewWorld.Run(world =>
         {
             areas = world;
             eye = new GameObject("Eye").Add<VirtualCamera>();
             Camera.Main.Cuts = true;
+            stops = new(wanted.SelectMany(StopsOf));
         }, Next);
         Flush(single);
         return 0;
 
+        IEnumerable<Stop> StopsOf(string word) =>
+            word.Split(',') is [var x, var y] ? [new(word, OutsideArea.OUTSIDE_AREA_ID, new(Number(x), Number(y)), half)]
+            : whole ? [Whole((int)Number(word))]
+            : StorySpots((int)Number(word), half).Take(spots);
+
         void Next()
         {
             if (settle-- > 0) return;
-            if (place != 0)
+            if (stop is { Name: var name })
             {
-                int shown = place;
-                Capture.Take(picture => Keep(shown, picture, single));
-                place = 0;
-                settle = 1;
+                Capture.Take(picture => Keep(name, picture, single));
+                (stop, settle) = (null, 1);
                 return;
             }
-            if (!stops.TryDequeue(out place))
+            if (!stops.TryDequeue(out stop))
             {
                 App.Quit();
                 return;
             }
-            foreach (var room in areas!.Object.All<InsideArea>()) room.Active = room.m_id == place;
-            var seen = SubAreas.TryGetValue(place, out var outline) ? outline : RoomView(place);
-            eye!.Object.World = seen.Centre - new Vector2(0, MapLayer.SOLES);
-            eye.Size = Math.Clamp(Math.Max(seen.Size.Y / 2, seen.Size.X / 2 * 1120 / 640) + Margin, Closest, Farthest);
+            foreach (var room in areas!.Object.All<InsideArea>()) room.Active = room.m_id == stop.Area;
+            people?.Destroy();
+            people = PutPeople(stop);
+            eye!.Object.World = whole ? stop.At : CameraTarget.Inside(areas.GetArea(stop.Area)?.Frame, stop.At);
+            eye.Size = stop.Half;
             eye.Snap();
             settle = 3;
         }
     }
 
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
     static Dictionary<int, Rect> SubAreas { get; } = Maps.Island.Shapes("areas").GroupBy(shape => int.Parse(shape.Name)).ToDictionary(area => area.Key, area => Around(area));
+
+    static CellGrid SubAreaCells { get; } = new(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE);
+
+    static int AreaOf(int place) => SubAreas.ContainsKey(place) ? OutsideArea.OUTSIDE_AREA_ID : place;
+
+    static Stop Whole(int place)
+    {
+        var seen = SubAreas.TryGetValue(place, out var outline) ? outline : RoomView(place);
+        float half = Math.Max(seen.Size.Y / 2, seen.Size.X / 2 * CameraTarget.View.Y / CameraTarget.View.X) + Margin;
+        return new($"{place}", AreaOf(place), seen.Centre - new Vector2(0, MapLayer.SOLES), Math.Clamp(half, CameraTarget.View.Y, Farthest));
+    }
+
+    /// <summary>The view that holds most points of the story, then the one that holds most of the rest, and so on. A place without any shows its middle.</summary>
+    static IEnumerable<Stop> StorySpots(int place, float half)
+    {
+        int area = AreaOf(place), number = 0;
+        bool IsHere(Vector2 at) => area == place || OutsideArea.CellOf(at) is var cell && SubAreaCells.Name(cell.X, cell.Y) == $"{place}";
+        var points = StoryPoints.In(area).Concat(Residents(area)).Where(point => IsHere(point.At)).ToList();
+        if (points.Count == 0) yield return new($"{place}", area, Middle(place), half);
+        while (points.Count > 0)
+        {
+            var best = points.MaxBy(point => (points.Count(other => Sees(point, other)) * (point.Who == "player" ? 2 : 1)))!;
+            yield return new(++number == 1 ? $"{place}" : $"{place}-{number}", area, best.Who == "player" ? best.At : best.At - new Vector2(0, 110), half, best.Event);
+            points.RemoveAll(other => Sees(best, other));
+        }
+
+        static bool Sees(StoryPoints.Point from, StoryPoints.Point other) => new Rect(from.At - CameraTarget.View, from.At + CameraTarget.View).Contains(other.At);
+    }
+
+    /// <summary>Islanders where they stand between the scenes.</summary>
+    static IEnumerable<StoryPoints.Point> Residents(int area) =>
+        from id in Data.npcData.GetNpcIDList()
+        let npc = Data.npcData.GetNpcData(id)!
+        where npc.pos != Vector2.Zero && (npc.areaID == 0 ? OutsideArea.OUTSIDE_AREA_ID : npc.areaID) == area
+        select new StoryPoints.Point(area, area == OutsideArea.OUTSIDE_AREA_ID ? npc.pos : npc.pos + AreaManager.INSIDE_POS, $"npc {id}", "", "land", "");
+
+    static Vector2 Middle(int place) =>
+        SubAreas.ContainsKey(place) ? Maps.Island.Groups("areas").First(area => area.Name == $"{place}").Point("label") : RoomView(place).Centre;
+
+    static GameObject PutPeople(Stop stop)
+    {
+        var people = new GameObject("People");
+        Put(Content.Sprite(PlayerFigure), stop.At);
+        foreach (var point in StoryPoints.In(stop.Area).Concat(Residents(stop.Area)).Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
+            if (point.Who.Split(' ') is ["npc", var id]) Put(Data.npcData.GetNpcSkinSpriteList((int)Number(id)).FirstOrDefault(), point.At);
+        return people;
+
+        void Put(Sprite? figure, Vector2 at)
+        {
+            if (figure is null) return;
+            var o = new GameObject("", people) { Size = figure.Size, Pivot = figure.Pivot, Local = at };
+            o.Add<Image>().Sprite = figure;
+            var sort = o.Add<Sort>();
+            (sort.Layer, sort.Foot) = (MapLayer.PLAYER, -MapLayer.SOLES);
+        }
+    }
 
     static Rect RoomView(int id)
     {
@@ -77,9 +155,9 @@ sealed class Tour : ICommand
         return new(new(points.Min(p => p.X), points.Min(p => p.Y)), new(points.Max(p => p.X), points.Max(p => p.Y)));
     }
 
-    void Keep(int id, Picture picture, bool single)
+    void Keep(string name, Picture picture, bool single)
     {
-        taken.Add(($"{id}", picture));
+        taken.Add((name, picture));
         if (single || taken.Count == Columns * Rows) Flush(single);
     }
 

@@ -25,12 +25,15 @@ public sealed class CameraTarget : Component
     {
         if (Watched.Alive() is not { } watched) return;
         var at = watched.World + Lead;
-        if (Lead == default && Areas?.GetNowArea()?.Frame is { } room)
-        {
-            Vector2 low = room.Min - margin + View, high = room.Max + margin - View;
-            at = new(Within(at.X, low.X, high.X), Within(at.Y, low.Y, high.Y));
-        }
-        Object.World = at;
+        Object.World = Lead == default ? Inside(Areas?.GetNowArea()?.Frame, at) : at;
+    }
+
+    /// <summary>Where the camera looks for somebody at a place, in a room with such walls or without any.</summary>
+    public static Vector2 Inside(Rect? walls, Vector2 at)
+    {
+        if (walls is not { } room) return at;
+        Vector2 low = room.Min - margin + View, high = room.Max + margin - View;
+        return new(Within(at.X, low.X, high.X), Within(at.Y, low.Y, high.Y));
     }
 
     static float Within(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
