@@ -24,6 +24,9 @@ public sealed class Camera : Component
     /// <summary>Never blends.</summary>
     public bool Cuts { get; set; }
 
+    /// <summary>It looks so far beside what the virtual cameras see.</summary>
+    public Vector2 Shift { get; set; }
+
     internal static Camera? Current => current.Alive();
 
     /// <summary>From the world to the canvas.</summary>
@@ -58,11 +61,11 @@ public sealed class Camera : Component
         live = seen;
         if (seen is null) return;
         if (seen.TakeSnap() || Cuts || BlendTime <= 0 || before is null) blended = 1;
-        else if (seen != before) (from, blended) = (new(Object.World, size), 0);
+        else if (seen != before) (from, blended) = (new(Object.World - Shift, size), 0);
         else if (blended < 1) blended = Math.Min(1, blended + Clock.Delta / BlendTime);
 
         float t = blended * blended * (3 - 2 * blended);
-        Object.World = Vector2.Lerp(from.At, seen.Object.World, t);
+        Object.World = Vector2.Lerp(from.At, seen.Object.World, t) + Shift;
         size = from.Size + (seen.Size - from.Size) * t;
     }
 
@@ -72,7 +75,8 @@ public sealed class Camera : Component
 /// <summary>A place from which the camera may look. Shown anew it stands at its target at once.</summary>
 public sealed class VirtualCamera : Component
 {
-    internal const float OneToOne = 560;
+    /// <summary>The size at which world and canvas have the same scale.</summary>
+    public const float OneToOne = 560;
 
     /// <summary>What is left of the way after <see cref="Damping"/>.</summary>
     const float Left = 0.01f;

@@ -73,6 +73,7 @@ public sealed partial class BattleManager : Component
 
     public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => m_fishingBattleManager.Spawner.SetEventIcon(areaID, category);
     public Vector2 GetSpawnAreaPos(int areaID) => m_fishingBattleManager.Spawner.GetSpawnAreaPos(areaID);
+    public bool HasSpawner(int areaID) => areaID == MiningSpawnerManager.SPAWNER_ID || m_fishingBattleManager.Spawner.Has(areaID);
     public int GetSpawnerID() => m_fishingBattleManager.Spawner.GetSpawnerID();
     public bool IsDeepSpawnItem() => m_fishingBattleManager.Spawner.IsDeepSpawnItem();
 

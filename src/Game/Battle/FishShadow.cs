@@ -26,14 +26,10 @@ public class FishShadow : Enemy
     const float FlightWay = 150, FlightTurn = 0.1f;
 
     /// <summary>Fish of the story lie still, but for these two.</summary>
-    const int FirstStill = 900, LastStill = 999, SmallFry = 904, Shy = 906;
-
-    /// <summary>It looks up, not to the left.</summary>
-    const int Upright = 917;
+    const int LastStill = 999;
 
     /// <summary>The last lord of all, as one sees it and when it comes back.</summary>
-    public const int Greatest = 956, GreatestAgain = 957;
-    const float GreatestScale = 1.6f;
+    const float MegalodonScale = 1.6f;
 
     const int FacingTries = 12;
 
@@ -66,16 +62,16 @@ public class FishShadow : Enemy
     {
         Init(fish.ID, startPos, true);
         (state, m_parentArea, m_itemFlg) = (fish, area, isItem);
-        m_bossFlg = fish.ID is >= FirstStill and <= LastStill and not (SmallFry or Shy);
+        m_bossFlg = fish.ID is >= FishData.EventFishID and <= LastStill and not (StoryFish.SmallFry or StoryFish.Shy);
         FreeMoveFlag = area is not null && !isItem && !m_bossFlg && !Species.IsBoss(fish.ID);
-        Object.Scale = new(fish.ID is Greatest or GreatestAgain ? GreatestScale : 1);
+        Object.Scale = new(fish.ID is StoryFish.Megalodon or StoryFish.MegalodonAgain ? MegalodonScale : 1);
         Figure.Anchored = default;
         Figure.Angle = 0;
 
         m_spriteList = Species.GetFishShadowSpriteList(fish.ID);
         m_headPos.X = GetSize();
         m_animeCnt = Chance.Float(0, m_spriteList.Count);
-        if (m_bossFlg) m_shadow.Angle = fish.ID == Upright ? 90 : 180;
+        if (m_bossFlg) m_shadow.Angle = fish.ID == StoryFish.Coelacanth ? 90 : 180;
         else Face();
     }
 

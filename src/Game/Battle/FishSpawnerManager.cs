@@ -57,6 +57,8 @@ public sealed class FishSpawnerManager : SpawnerManager
         foreach (var spot in m_spawnAreaList) if (spot.Active) spot.SetInfo(isShow);
     }
 
+    public override bool Has(int areaID) => Spots(areaID).Any();
+
     public override void SetEventState(int areaID, SpawnArea.EventState eventState)
     {
         foreach (var spot in Spots(areaID)) spot.SetEventState(eventState);

@@ -62,7 +62,7 @@ public sealed partial class FishingBattle
         float damage = weight * User.mainData.GetPower() / 10;
         if (hitRank is not HitRank.CRITICAL || !IsMegalodon(m_target?.id)) damage += 10 - GetEnemyLevel();
         int dealt = (int)Math.Max(1, damage);
-        m_enemyHP = Math.Max(m_target?.id == Ids.Undying ? 1 : 0, m_enemyHP - dealt);
+        m_enemyHP = Math.Max(m_target?.id == StoryFish.Undying ? 1 : 0, m_enemyHP - dealt);
         return dealt;
     }
 

@@ -16,30 +16,29 @@ public sealed partial class FishingBattle
 
     static class Ids
     {
-        public const int First = 900, Shy = 906, Undying = 909, Coelacanth = 917, CoelacanthAgain = 918, Dancer = 947, Megalodon = 956, MegalodonAgain = 957;
-
         /// <summary>While it runs, the dancer sets the pace.</summary>
         public const int DanceEvent = 17113;
 
         /// <summary>Beaten, they bring the story on instead of coming ashore.</summary>
-        public static readonly Dictionary<int, int> GoesOn = new() { [Coelacanth] = 11903, [Megalodon] = LastFight };
+        public static readonly Dictionary<int, int> GoesOn = new() { [StoryFish.Coelacanth] = 11903, [StoryFish.Megalodon] = LastFight };
 
         /// <summary>Their escape belongs to the story.</summary>
-        public static readonly Dictionary<int, int> StoryOfEscape = new() { [902] = 10014, [Shy] = 11181, [Undying] = 11211 };
+        public static readonly Dictionary<int, int> StoryOfEscape =
+            new() { [StoryFish.FirstLord] = 10014, [StoryFish.Shy] = 11181, [StoryFish.Undying] = 11211 };
     }
 
-    public static bool IsMegalodon(int? fishID) => fishID is Ids.Megalodon or Ids.MegalodonAgain;
+    public static bool IsMegalodon(int? fishID) => fishID is StoryFish.Megalodon or StoryFish.MegalodonAgain;
 
-    protected override bool IsBeaten => base.IsBeaten || m_target?.id == Ids.Megalodon && m_enemyHP <= HalfTime;
-    protected override bool MayLeave => m_target?.id != Ids.MegalodonAgain;
+    protected override bool IsBeaten => base.IsBeaten || m_target?.id == StoryFish.Megalodon && m_enemyHP <= HalfTime;
+    protected override bool MayLeave => m_target?.id != StoryFish.MegalodonAgain;
     protected override bool CountsCriticals => !IsMegalodon(m_target?.id);
 
-    protected override int ShownHP() => Math.Max(m_enemyHP, m_target?.id switch { Ids.Megalodon => HalfTime, Ids.Coelacanth => 1, _ => 0 });
+    protected override int ShownHP() => Math.Max(m_enemyHP, m_target?.id switch { StoryFish.Megalodon => HalfTime, StoryFish.Coelacanth => 1, _ => 0 });
 
     /// <summary>Everybody cheers: the next hit is the last.</summary>
     public IEnumerator<Wait> CoelacanthRetry()
     {
-        yield return Again(Ids.CoelacanthAgain);
+        yield return Again(StoryFish.CoelacanthAgain);
         yield return m_battleManager.Run(m_battleManager.UseDrink(ClassCharm));
         OnlyTap();
     }
@@ -47,7 +46,7 @@ public sealed partial class FishingBattle
     /// <summary>The second half: every hit is a critical one.</summary>
     public IEnumerator<Wait> MegalodonRetry()
     {
-        yield return Again(Ids.MegalodonAgain);
+        yield return Again(StoryFish.MegalodonAgain);
         m_battleUI.SetBattleRangeSize67();
         Sound.playSE(GAME_DEF.SE_9_STATEUP);
         yield return 1f;

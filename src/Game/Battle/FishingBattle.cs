@@ -110,7 +110,7 @@ public sealed partial class FishingBattle : BattleBase
         float time = Math.Clamp(Vector2.Distance(Angler.GetPos(), target.GetPos()) / speed * 0.7f, SwimMin, SwimMax);
         target.SetMove(Angler.GetCastPos(), time);
         yield return time;
-        if (fish.id == Ids.Shy)
+        if (fish.id == StoryFish.Shy)
         {
             yield return StrikeTime;
             m_battleManager.Run(CancelBattle(true));
@@ -125,13 +125,13 @@ public sealed partial class FishingBattle : BattleBase
         VibrationUtil.Vibrate(VibrationPattern.Week2);
         yield return StrikeTime;
 
-        m_battleUI.InitBattle(fish.id == Ids.Dancer && User.eventData.IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
+        m_battleUI.InitBattle(fish.id == StoryFish.Dancer && User.eventData.IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
         Angler.FishingAnimeStart();
         m_fishingAnimeFlg = true;
         target.FixDirection(Angler.direction);
         if (MusicFor(fish) is { } music) Screen.PlayBgm(music, 0);
         User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1);
-        if (fish.id == Ids.First) Screen.TutrialPopOpen((int)TutorialType.FISH_B, false);
+        if (fish.id == StoryFish.First) Screen.TutrialPopOpen((int)TutorialType.FISH_B, false);
         m_battleManager.SetUseItemID();
         m_start = null;
     }
@@ -168,12 +168,12 @@ public sealed partial class FishingBattle : BattleBase
 
     IEnumerator<Wait> Land(Enemy target, FishParam fish)
     {
-        if (fish.id is Ids.CoelacanthAgain or Ids.MegalodonAgain)
+        if (fish.id is StoryFish.CoelacanthAgain or StoryFish.MegalodonAgain)
         {
             m_fishingAnimeFlg = true;
             World.SetFadeColor(GameManager.FADE_FRONT, Color.White);
             yield return World.FadeOut(GameManager.FADE_FRONT, 2);
-            if (fish.id == Ids.MegalodonAgain) Sound.stopFadeBGM(1);
+            if (fish.id == StoryFish.MegalodonAgain) Sound.stopFadeBGM(1);
             m_fishingAnimeFlg = false;
         }
         m_battleManager.Run(target.EnemyDestroyAnime(isEscape: false, isReplenish: true));
@@ -191,7 +191,7 @@ public sealed partial class FishingBattle : BattleBase
         {
             if (Ids.StoryOfEscape.TryGetValue(target.id, out int story)) World.ScriptTriggerEventReady(story);
             else User.achieveData.AddAchieveCount(AchieveType.FISH_ESCAPE, 1);
-            m_battleManager.Run(target.EnemyDestroyAnime(isEscape: true, isReplenish: target.id != Ids.Undying));
+            m_battleManager.Run(target.EnemyDestroyAnime(isEscape: true, isReplenish: target.id != StoryFish.Undying));
         }
         yield return 1f;
         m_enemyHP = 0;

@@ -24,6 +24,7 @@ public abstract class SpawnerManager : Component
 
     /// <summary>All of them show their level.</summary>
     public abstract void RadarMode(bool isShow);
+    public virtual bool Has(int areaID) => false;
     public abstract void SetEventState(int areaID, SpawnArea.EventState eventState);
     public virtual void SetEventIcon(int areaID, EventData.EventCategory eventCategory) { }
 

@@ -77,6 +77,7 @@ public sealed partial class EventManager
     public WarpEvent? GetWarpEvent(int id) => m_touchEventManager.GetWarpEvent(id);
     public List<int> GetEventIDList(EventType type) => m_touchEventManager.GetEventIDList(type);
     public void SetTouchEventActive(EventType type, int id, bool isActive) => m_touchEventManager.SetEventActive(type, id, isActive);
+    public void SetLostItemActive(bool isActive, float sec) => m_touchEventManager.lostItems.SetActive(isActive, sec);
 
     public Vector2 GetTouchEventPos(EventType type, int pointID) => GetTouchEvent(type, pointID)?.GetPos() ?? Vector2.Zero;
 

@@ -71,6 +71,7 @@ public sealed partial class EventManager : Component
                     break;
             }
         }
+        Story.Doors.Switch(this);
         if (UserData.Instance.questData.CheckAllQuestState() is var quest and not -1) m_gameManager.QuestClear(quest);
         SetQuestIcon();
         m_gameManager.SetGuideTarget(GetQuestPos());

@@ -75,7 +75,7 @@ public abstract partial class Stage
     /// <summary>The ship that stands half finished at a point is built to its end.</summary>
     protected IEnumerator<Wait> BuildShip(int point)
     {
-        if (m_eventManager.GetTouchEvent(EventData.EventType.AREA, point)?.Object.All<ShipMakeAnim>() is [{ mainAnim: var building }, ..])
+        if (PointOf(EventData.EventType.AREA, point)?.Object.All<ShipMakeAnim>() is [{ mainAnim: var building }, ..])
         {
             building.Play();
             yield return Wait.Until(() => !building.IsPlaying);
@@ -83,7 +83,7 @@ public abstract partial class Stage
         Resume();
     }
 
-    /// <summary>The pose of all poses.</summary>
+    /// <summary>The pose 「でんっ！」: they turn on the spot and raise a hand.</summary>
     protected IEnumerator<Wait> Den(int npc, bool pig = true, bool player = true)
     {
         yield return Run(world.StartDenAnime(npc, pig, player));

@@ -11,7 +11,8 @@ namespace Game.Event;
 
 /// <summary>
 /// A script of the story. Its words are the stage directions: one for each thing that scenes do again and again, so that
-/// a scene reads as a list. Whoever or whatever isn't there is passed over.
+/// a scene reads as a list. Whoever or whatever exists nowhere is logged as an error and passed over. docs/scripts.md
+/// tells how a script is written.
 /// </summary>
 public abstract partial class Stage : EventBase
 {
@@ -23,11 +24,21 @@ public abstract partial class Stage : EventBase
     /// <summary>Room between the player and the pig.</summary>
     protected const float BESIDE = 68;
 
+    /// <summary>As x and y: a place where nobody is seen.</summary>
+    protected const float AWAY = 10000;
+
+    /// <summary>A row of a crowd's table; in a room counted from its middle.</summary>
+    /// <param name="Skin">Null: what he wears anyway.</param>
+    protected readonly record struct Actor(int Npc, float X, float Y, Direction Facing = Direction.DOWN, string? Skin = null);
+
+    readonly List<Prop> props = [];
+
     protected GameManager world => gameManager;
     protected MainScene screen => gameManager.mainScene;
     protected DirectionManager direction => gameManager.directionManager;
     protected Player player => gameManager.player;
     protected Pig pig => gameManager.pig;
+    protected FollowNpc follower => gameManager.dummy;
     protected static UserData user => UserData.Instance;
 
     // When something happens. A script says what it does at each of these, by the event's id.
@@ -65,6 +76,14 @@ public abstract partial class Stage : EventBase
     {
         base.EventEnd(eventID, isClear);
         OnEnd(eventID);
+        foreach (var prop in props) if (!prop.IsStaying) prop.TakeAway();
+        props.Clear();
+    }
+
+    static T? Found<T>(T? thing, string what, int id) where T : class
+    {
+        if (thing is null) Log.Error($"a script names {what} {id}, which exists nowhere");
+        return thing;
     }
 
     // Who stands where. Places are those of the outdoor map; In(…) counts from the middle of a room.
@@ -72,14 +91,32 @@ public abstract partial class Stage : EventBase
     protected static Vector2 In(float x, float y) => AreaManager.INSIDE_POS + new Vector2(x, y);
 
     /// <summary>-1 is the player, 1 the pig.</summary>
-    protected Character? Who(int id) => world.GetCharacter(id);
+    protected Character? Who(int id) => Found(world.GetCharacter(id), "islander", id);
 
-    protected Npc? NpcOf(int id) => world.GetNPC(id);
+    protected Npc? NpcOf(int id) => Found(world.GetNPC(id), "islander", id);
 
     protected void Npc(int id, float x, float y, Direction facing) => NpcIn(OutsideArea.OUTSIDE_AREA_ID, id, x, y, facing);
 
     /// <summary>Counts from the middle of that room by itself.</summary>
-    protected void NpcIn(int area, int id, float x, float y, Direction facing) => world.SetEventNpc(id, area, new(x, y), facing);
+    protected void NpcIn(int area, int id, float x, float y, Direction facing)
+    {
+        if (NpcOf(id) is not null) world.SetEventNpc(id, area, new(x, y), facing);
+    }
+
+    protected void Crowd(IEnumerable<Actor> actors) => CrowdIn(OutsideArea.OUTSIDE_AREA_ID, actors);
+
+    protected void CrowdIn(int area, IEnumerable<Actor> actors)
+    {
+        foreach (var actor in actors)
+        {
+            NpcIn(area, actor.Npc, actor.X, actor.Y, actor.Facing);
+            if (actor.Skin is { } skin) Skin(actor.Npc, skin);
+        }
+    }
+
+    /// <summary>The figures of a crowd, for words that all of them follow.</summary>
+    protected Character[] All(IEnumerable<Actor> actors) => All([.. actors.Select(actor => actor.Npc)]);
+    protected Character[] All(params int[] ids) => [.. ids.Select(Who).OfType<Character>()];
 
     /// <param name="distance">So far before the place, looking at it.</param>
     /// <param name="pig">So far beside him; 0 when the pig is placed by itself.</param>
@@ -89,6 +126,14 @@ public abstract partial class Stage : EventBase
     protected void PigAt(Vector2 place, Direction facing) => Place(pig, place, facing);
     protected void Area(int id) => world.ChangeArea(id);
     protected void NpcsBack() => world.SetNpcEventEnd();
+
+    /// <summary>The pig stays where its own events want it and can be talked to, until <see cref="PigFollows"/>.</summary>
+    protected void PigStays() => pig.SetNpcMode(true);
+    protected void PigFollows() => pig.SetNpcMode(false);
+
+    /// <summary>Somebody in this skin walks behind the player, until <see cref="NobodyFollows"/>.</summary>
+    protected void Follows(string skin) => follower.SetFollowMode(true, skin);
+    protected void NobodyFollows() => follower.SetFollowMode(false, "");
 
     // Figures
 
@@ -101,6 +146,28 @@ public abstract partial class Stage : EventBase
     protected static void Jump(Character? who, int times, bool sound = false) => who?.StartJumpAnime(times, sound);
     protected static void Roll(Character? who, int times) => who?.StartRollAnime(times);
     protected static void Shake(Character? who, float sec) => who?.StartShakeAnime(sec);
+    protected static void Hand(Character? who, float sec) => who?.StartHandAnime(sec);
+    protected static void WalkBack(Character? who, Vector2 to, float sec) => who?.StartBackMoveAnime(to.X, to.Y, sec);
+
+    /// <summary>Leans or lies, against the clock; nothing but 0 puts him upright again.</summary>
+    protected static void Tilt(Character? who, float degrees, float sec) => who?.StartRotateAnime(0, 0, degrees, sec);
+
+    /// <summary>Holds a hand out until it is taken back.</summary>
+    protected static void Pose(Character? who, Direction facing, bool handOut = true)
+    {
+        who?.SetHandFlg(handOut);
+        Face(who, facing);
+    }
+
+    protected static void Show(IEnumerable<Character> all, bool isShown = true) => Each(all, who => Show(who, isShown));
+    protected static void Hide(IEnumerable<Character> all) => Show(all, false);
+    protected static void Face(IEnumerable<Character> all, Direction facing) => Each(all, who => Face(who, facing));
+    protected static void Jump(IEnumerable<Character> all, int times) => Each(all, who => Jump(who, times));
+
+    protected static void Each(IEnumerable<Character> all, Action<Character> act)
+    {
+        foreach (var who in all) act(who);
+    }
 
     protected static void Place(Character? who, Vector2 place, Direction facing)
     {
@@ -113,31 +180,71 @@ public abstract partial class Stage : EventBase
     protected void Skin(int npc, string name) => NpcOf(npc)?.ChangeBodySkin(name);
     protected void OwnSkin(int npc) => NpcOf(npc)?.SetDefaultBodySkin();
 
-    protected void RodSkin(int id)
-    {
-        user.systemData.SetRodSkinID(id);
-        player.SetRodSkin();
-    }
+    // What the player wears and uses
 
-    protected void BoatSkin(int id)
+    /// <summary>For good: it takes the place of what he had chosen.</summary>
+    protected void RodSkin(int id) => ChangeSkins(() => user.systemData.SetRodSkinID(id));
+    protected void BoatSkin(int id) => ChangeSkins(() => user.systemData.SetBoatSkinID(id));
+
+    /// <summary>Until <see cref="GiveBack"/> or the next start of the game, so that a scene that is cut short takes nothing away.</summary>
+    protected void Lend(int? rod = null, int? boat = null, int? outfit = null) => ChangeSkins(() => user.systemData.LendSkins(outfit, rod, boat));
+    protected void GiveBack() => ChangeSkins(user.systemData.GiveBackSkins);
+
+    void ChangeSkins(Action change)
     {
-        user.systemData.SetBoatSkinID(id);
+        change();
+        player.SetBodySkin(null);
+        player.SetRodSkin();
         player.SetBoatSkin();
     }
 
-    // Points of the map
+    // Props. The end of the event takes them away, unless they stay.
 
-    protected void Point(EventType type, int id, bool isShown) => m_eventManager.GetTouchEvent(type, id)?.SetActive(isShown);
-    protected void Enable(EventType type, int id, bool isEnabled) => m_eventManager.GetTouchEvent(type, id)?.SetEventEnabled(isEnabled);
-    protected void Warp(int id, bool isShown) => m_eventManager.GetWarpEvent(id)?.SetActive(isShown);
-    protected void EnableWarp(int id, bool isEnabled) => m_eventManager.GetWarpEvent(id)?.SetEventEnabled(isEnabled);
+    protected Prop Put(string picture, Vector2 place) => PutIn(world.nowAreaID, picture, place);
+
+    /// <summary>Also where the player is not. In a room the place is In(…).</summary>
+    protected Prop PutIn(int area, string picture, Vector2 place)
+    {
+        var prop = Prop.Make(picture, place, Found(world.m_areaManager.GetArea(area), "area", area));
+        props.Add(prop);
+        return prop;
+    }
+
+    // Points of the map. Doors that stay shut from one event to another stand in Game.Story.Doors.
+
+    protected TouchEvent? PointOf(EventType type, int id) => Found(m_eventManager.GetTouchEvent(type, id), $"point {type}", id);
+    protected LostItemEvent? LostItem(int id) => PointOf(EventType.LOST_ITEM, id) as LostItemEvent;
+
+    protected void Point(EventType type, int id, bool isShown) => PointOf(type, id)?.SetActive(isShown);
+    protected void Enable(EventType type, int id, bool isEnabled) => PointOf(type, id)?.SetEventEnabled(isEnabled);
+    protected void Warp(int id, bool isShown) => Point(EventType.WARP, id, isShown);
+    protected void EnableWarp(int id, bool isEnabled) => Enable(EventType.WARP, id, isEnabled);
+
+    /// <summary>A spot of the story, with its picture.</summary>
+    protected void Spot(int id, bool isShown) => Point(EventType.AREA, id, isShown);
 
     // Fish in the water
 
     protected const SpawnArea.EventState ACTIVE = SpawnArea.EventState.ACTIVE, INACTIVE = SpawnArea.EventState.INACTIVE, NONE = SpawnArea.EventState.NONE;
 
-    protected void Spawner(int id, SpawnArea.EventState state) => world.SetSpawnerEventState(id, state);
-    protected void SpawnerMark(int id, EventCategory mark) => world.SetSpawnerEventIcon(id, mark);
+    protected void Spawner(int id, SpawnArea.EventState state) => world.SetSpawnerEventState(KnownSpawner(id), state);
+    protected void SpawnerMark(int id, EventCategory mark) => world.SetSpawnerEventIcon(KnownSpawner(id), mark);
+
+    protected void Spawners(SpawnArea.EventState state, params ReadOnlySpan<int> ids)
+    {
+        foreach (int id in ids) Spawner(id, state);
+    }
+
+    int KnownSpawner(int id)
+    {
+        if (!world.HasSpawner(id)) Log.Error($"a script names fishing spot {id}, which exists nowhere");
+        return id;
+    }
+
+    // Weather
+
+    /// <param name="enforce">A season's weather comes although its own event is not over.</param>
+    protected void Weather(AreaData.WeatherType type, float fade = 0, bool enforce = false) => direction.ChangeWeather(type, fade, enforce);
 
     // Camera
 
@@ -152,6 +259,9 @@ public abstract partial class Stage : EventBase
     {
         if (who is not null) world.SetEventCameraFollowTarget(who.Object);
     }
+
+    /// <summary>It follows nobody any more, and stays where it is.</summary>
+    protected void CameraStays() => world.SetEventCameraFollowTarget(null);
 
     protected void CameraShake(float sec) => world.EventCameraShake(sec);
     protected void CameraBack() => world.ResetCameraFocus();
@@ -191,6 +301,8 @@ public abstract partial class Stage : EventBase
     protected static void TakeAll(int item) => Take(item, user.itemData.GetItemCount(item));
     protected static void Befriend(int npc) => user.npcFriendData.StartFriend(npc);
     protected static void State(int eventID, EventState state) => user.eventData.SetEventState(eventID, state);
+    protected static EventState StateOf(int eventID) => user.eventData.GetEventState(eventID);
+    protected static bool Has(int item) => user.itemData.GetItemCount(item) > 0;
 
     /// <summary>It is over, or others have made it pointless.</summary>
     protected static bool IsOver(int eventID) => user.eventData.GetEventState(eventID) >= EventState.COMPLETE;

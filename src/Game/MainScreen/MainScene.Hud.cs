@@ -160,6 +160,7 @@ public sealed partial class MainScene
     {
         ChangeQuestData(!HasTutorialQuest);
         SetIkesuBtnActive(User.eventData.IsOver(POND_EVENT), false);
+        SetIkesuMoyougaeButton(User.eventData.IsOver(MOYOUGAE_EVENT));
         SetSumapoBtnActive(User.eventData.IsOver(PHONE_EVENT), false);
         SetGachaBtnActive(IsGachaUIDisplay(), false);
         SetInviteBtnActive(IsInviteUIDisplay(), false);

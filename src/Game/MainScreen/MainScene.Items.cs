@@ -36,7 +36,7 @@ public sealed partial class MainScene
     /// <summary>The greatest fish of all is fought without help.</summary>
     void OpenBag()
     {
-        if (_gameManager.GetFishTargetID() is FishShadow.Greatest or FishShadow.GreatestAgain) Refuse(ERROR_TYPE.Scenario67);
+        if (_gameManager.GetFishTargetID() is StoryFish.Megalodon or StoryFish.MegalodonAgain) Refuse(ERROR_TYPE.Scenario67);
         else ItemPopOpen(_gameManager.IsBattle ? ItemTiming.Fishing : ItemTiming.Main);
     }
 

@@ -34,6 +34,7 @@ public sealed partial class MainScene
     public void IkesuPopOpen() => Open<AquaPop>().SetFishVisual();
 
     public void SetIkesuSellButton(bool flag) => pops.Get<AquaPop>().SellButtonVisible(flag);
+    public void SetIkesuMoyougaeButton(bool flag) => pops.Get<AquaPop>().MoyougaeButtonVisible(flag);
 
     public void UnlockPopOpen(int areaID)
     {

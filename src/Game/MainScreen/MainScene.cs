@@ -14,7 +14,7 @@ namespace Game.MainScreen;
 public sealed partial class MainScene : SceneTemplate, IPopOwner
 {
     /// <summary>Events of the story after which parts of the screen are there.</summary>
-    const int POND_EVENT = 10005, PHONE_EVENT = 10015, GACHA_EVENT = 10303, INVITE_EVENT = 10801;
+    const int POND_EVENT = 10005, PHONE_EVENT = 10015, MOYOUGAE_EVENT = 10203, GACHA_EVENT = 10303, INVITE_EVENT = 10801;
 
     /// <summary>Players who are there in these days remember the first birthday of the game.</summary>
     static readonly (DateTime First, DateTime Last) firstAnniversary = (new(2024, 2, 18, 15, 0, 0), new(2024, 3, 20, 23, 59, 59));

@@ -8,7 +8,6 @@ public sealed partial class FishData
     public const int SeasonFishID = 10000;
 
     public const int TUTORIAL_MADAI_ID = 9001;
-    const int RAINBOW_GUARDIAN = 961;
 
     // The masters of four areas.
     public const int PISHI_NUSHI = 136;

@@ -128,7 +128,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "�
     {
         if (Find(id) is not { } fish) return null;
         if (isDark(id)) return Content.Sprite("釣り結果背景_HL");
-        if (id == RAINBOW_GUARDIAN) return Content.Sprite("釣り結果背景_レジェンド");
+        if (id == StoryFish.RainbowGuardian) return Content.Sprite("釣り結果背景_レジェンド");
         return Content.Sprite(fish.areaCategory switch
         {
             FISH_AREA.RIVER or FISH_AREA.LAKE or FISH_AREA.SWAMP or FISH_AREA.POND => "釣り結果背景_川",

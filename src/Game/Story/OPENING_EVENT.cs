@@ -18,7 +18,7 @@ public sealed class OPENING_EVENT : Stage
         EVENT_NUSHI_1 = 10012, EVENT_NUSHI_2 = 10013, EVENT_NUSHI_LOSE = 10014, EVENT_NUSHI_WIN = 10015, EVENT_BLOCK = 10016,
         EVENT_MONEY_TREE_BLOCK = 10097, EVENT_UZUSHIO_BLOCK = 10098;
 
-    const int FIRST_FISH_ID = 900, SECOND_FISH_ID = 901, NUSHI_ID = 902, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = 10;
+    const int SECOND_FISH_ID = 901, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = 10;
 
     /// <summary>Fishing spots: the three of these lessons, and those that everybody can see from here.</summary>
     const int SPOT_1 = 201, SPOT_2 = 202, SPOT_3 = 203, SHORE_1 = 1, SHORE_2 = 2, FAR_SHORE = 4;
@@ -147,7 +147,7 @@ public sealed class OPENING_EVENT : Stage
         {
             case EVENT_PIG_1: EnableWarp(HOUSE_ID, true); break;
             case EVENT_PIG_2:
-                user.ChangeEventFish(FIRST_FISH_ID);
+                user.ChangeEventFish(StoryFish.First);
                 screen.SetIkesuBtnActive(true, isOnce: false);
                 break;
             case EVENT_FISHING_2: user.ChangeEventFish(SECOND_FISH_ID); break;
@@ -220,7 +220,7 @@ public sealed class OPENING_EVENT : Stage
         CameraTo(at, blended: true);
         BgmStop(1);
         yield return 1f;
-        yield return Run(direction.StartEventFishShadow(NUSHI_ID, at, 270, inside: false));
+        yield return Run(direction.StartEventFishShadow(StoryFish.FirstLord, at, 270, inside: false));
         direction.RotateEventFishShadow(90, 1);
         yield return 1.1f;
         direction.MoveEventFishShadow(at + new Vector2(0, 700), 3);

@@ -8,12 +8,6 @@ namespace Game.World;
 // Fishing and mining: how the world makes room for a fight, and what follows a catch.
 public sealed partial class GameManager
 {
-    /// <summary>The fish of the very first fight.</summary>
-    const int FIRST_FISH = 900;
-
-    /// <summary>Their catch ends a chapter instead of showing a card.</summary>
-    const int LAST_LORD = 957, COELACANTH = 918;
-
     [Wired] public BattleManager m_battleManager;
 
     /// <summary>The gauge lies over the lower half of the view, and the word for a hit over the upper.</summary>
@@ -60,7 +54,8 @@ public sealed partial class GameManager
         CountFirstCatch(fishID);
         CountForSeason(fishID);
         CheckAchieve();
-        if (fishID is LAST_LORD or COELACANTH) Run(CoelacanthFishingClear());
+        // Their catch ends a chapter instead of showing a card.
+        if (fishID is StoryFish.MegalodonAgain or StoryFish.CoelacanthAgain) Run(CoelacanthFishingClear());
         else mainScene.FishingResultPopOpen(fishID, size, preExp, nowExp, IsResultAnime(fishID), IsMysteryIsland());
     }
 
@@ -71,7 +66,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>The catch flies from the card into its pond.</summary>
-    public static bool IsResultAnime(int fishID) => fishID != FIRST_FISH && !GameMasterData.Instance.fishData.IsBoss(fishID);
+    public static bool IsResultAnime(int fishID) => fishID != StoryFish.First && !GameMasterData.Instance.fishData.IsBoss(fishID);
 
     public IEnumerator<Wait> CoelacanthFishingClear()
     {
@@ -97,6 +92,7 @@ public sealed partial class GameManager
 
     public void SetSpawnerEventState(int id, SpawnArea.EventState eventState) => m_battleManager.SetSpawnerEventState(id, eventState);
     public void SetSpawnerEventIcon(int id, EventData.EventCategory eventCategory) => m_battleManager.SetSpawnerEventIcon(id, eventCategory);
+    public bool HasSpawner(int id) => m_battleManager.HasSpawner(id);
     public Vector2 GetSpawnAreaPos(int areaID) => m_battleManager.GetSpawnAreaPos(areaID);
     public void UpdateSpawner() => m_battleManager.UpdateSpawner();
     public void UpdateSpawner(int id) => m_battleManager.UpdateSpawner(id);

@@ -57,7 +57,7 @@ public sealed partial class GameManager
     Vector2 WayIn(int area) =>
         area == OutsideArea.OUTSIDE_AREA_ID ? UserData.Instance.systemData.GetStartPos() : m_eventManager.GetWarpEvent(area * 10 + 2)?.GetPos() ?? AreaManager.INSIDE_POS;
 
-    /// <summary>The pose of all poses: everybody turns on the spot, and raises a hand.</summary>
+    /// <summary>The pose 「でんっ！」: everybody turns on the spot, and raises a hand.</summary>
     public IEnumerator<Wait> StartDenAnime(int npcID, bool isPig, bool isPlayer)
     {
         const float turnSec = 1, poseSec = 1.5f;

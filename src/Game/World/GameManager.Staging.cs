@@ -16,6 +16,7 @@ public sealed partial class GameManager
 
     [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
     [Wired] public GameObject m_eventCameraTarget;
+    [Wired] SpeakerFraming m_framing;
     [Wired] Fade m_fadeFront, m_fadeBack;
     [Wired] UnmaskFade m_unmaskFade;
 
@@ -60,8 +61,17 @@ public sealed partial class GameManager
 
     public void SetEventCameraActive(bool isActive) => m_eventCameraNear.Active = m_eventCameraFar.Active = isActive;
     public void EventCameraTargetPos(Vector2 pos) => m_eventCameraTarget.World = pos;
-    public void SetEventCameraFollowTarget(GameObject target) => m_eventCameraNear.Follow = target;
     public void EventCameraSequenceKill() => m_cameraSequence?.Kill();
+
+    /// <param name="target">Null: the camera follows nobody, and stays where it is.</param>
+    public void SetEventCameraFollowTarget(GameObject? target)
+    {
+        if (target is null && m_eventCameraNear.Follow.Alive() is { } followed) m_eventCameraTarget.World = followed.World;
+        m_eventCameraNear.Follow = target ?? m_eventCameraTarget;
+    }
+
+    /// <summary>Keeps whoever speaks in sight; null when the line has no speaker.</summary>
+    public void FrameSpeaker(Character? speaker) => m_framing.Speaker = speaker;
 
     public void ResetCameraFocus()
     {
@@ -73,11 +83,7 @@ public sealed partial class GameManager
     public float EventCameraFocus(Vector2 pos, bool isMove, bool isFade)
     {
         ShowEventCamera();
-        if (m_eventCameraNear.Follow.Alive() is { } followed && followed != m_eventCameraTarget)
-        {
-            m_eventCameraTarget.World = followed.World;
-            m_eventCameraNear.Follow = m_eventCameraTarget;
-        }
+        SetEventCameraFollowTarget(null);
         float sec = Vector2.Distance(m_eventCameraTarget.World, pos) * SEC_FOR_UNIT;
         if (isMove && sec > FAR * SEC_FOR_UNIT)
         {

@@ -88,6 +88,7 @@ public sealed partial class MessageControl : MessageControlBase
     public void NextMessage()
     {
         m_nextFlg = false;
+        gameManager.FrameSpeaker(null);
         var line = m_insertTextList.TryPop(out var inserted) ? inserted : m_textGroup?.GetTextState(++m_messageIdx);
         foreach (var window in (MessageWindowBase[])[m_messageWindow, m_systemMessage, m_messageOnlyWindow])
             if (window.Active) window.SetActive(false);
@@ -197,6 +198,7 @@ public sealed partial class MessageControl : MessageControlBase
         {
             string unique = line.eventState.Contains("replaceScriptVal") ? gameManager.GetUniqueMessage() : "";
             m_messageWindow.SetMessage(line.text, NameOf(line), FaceOf(line.charaID), unique);
+            gameManager.FrameSpeaker(gameManager.GetCharacter(line.charaID));
             window = m_messageWindow;
         }
         Open(window, isAnime);

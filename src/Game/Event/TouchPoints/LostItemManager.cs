@@ -87,7 +87,7 @@ public sealed class LostItemManager : Component
         foreach (var item in m_eventList.Values)
         {
             if (!isActive) item.SetActive(false);
-            else if (sec > 0) item.StartFadeAnime(sec);
+            else if (sec > 0 && item.id <= STORY) item.StartFadeAnime(sec);
         }
     }
 

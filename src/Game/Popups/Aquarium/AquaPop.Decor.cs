@@ -7,9 +7,6 @@ namespace Game.Popups.Aquarium;
 // How a pond looks, and how the player changes that.
 public sealed partial class AquaPop
 {
-    /// <summary>It brings the set for redecorating.</summary>
-    const int MOYOUGAE_EVENT = 10203;
-
     /// <summary>How the water looks before there is a pond.</summary>
     static readonly UserAquaState unopened = new();
 

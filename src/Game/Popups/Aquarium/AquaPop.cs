@@ -47,11 +47,11 @@ public sealed partial class AquaPop : PopBase
         var bridge = UserData.Instance.eventData.GetEventState(BRIDGE_EVENT);
         SellButtonVisible(bridge >= UserEventData.EventState.START);
         foodButton.Active = bridge >= UserEventData.EventState.COMPLETE;
-        moyougaeButton.Active = UserData.Instance.eventData.IsOver(MOYOUGAE_EVENT);
         base.Open(willCloseCallback, didCloseCallback);
     }
 
     public void SellButtonVisible(bool flag) => sellButton.Active = flag;
+    public void MoyougaeButtonVisible(bool flag) => moyougaeButton.Active = flag;
 
     public void SetFishVisual() => fishMove.ReUpdateData();
 

@@ -164,6 +164,14 @@ public abstract class Character : Component
 
     public void KillAnime() => m_animeSequence?.Kill();
 
+    /// <summary>Breaks off whatever it does, and stands upright with its hand down.</summary>
+    public void Rest()
+    {
+        KillAnime();
+        (m_handFlg, m_figure.Angle, m_figure.Anchored) = (false, 0, default);
+        Stop();
+    }
+
     public void SetDirection(Direction direction, float sec) => InitAnime().Pause(sec).Call(() => SetDirection(direction));
 
     public virtual void StartMoveAnime(float x, float y, float sec) => Go(_ => new(x, y), sec, back: false);

@@ -1,0 +1,42 @@
+using Game.Event;
+using Game.Save;
+
+namespace Game.Story;
+
+/// <summary>
+/// The doors that the story shuts and opens. Their state follows from the save alone, so it is the same after a restart and
+/// whether or not a script of their chapter is there.
+/// </summary>
+public static class Doors
+{
+    /// <param name="ShutAfter">The event whose end shuts it; 0: it is shut from the game's start.</param>
+    /// <param name="OpenAfter">The event whose end opens it; 0: it stays shut.</param>
+    /// <param name="Hides">While it is shut its point is gone altogether, with its picture.</param>
+    sealed record Door(int Warp, int ShutAfter = 0, int OpenAfter = 0, bool Hides = false);
+
+    static readonly Door[] doors =
+    [
+        // Chapters 2 to 19
+
+        // Chapters 20 to 35
+
+        // Chapters 36 to 48
+
+        // Chapters 49 to 60
+
+        // Chapters 61 to 69
+
+    ];
+
+    /// <summary>Whenever the states of events have been checked.</summary>
+    public static void Switch(EventManager events)
+    {
+        var states = UserData.Instance.eventData;
+        foreach (var door in doors)
+        {
+            bool isShut = (door.ShutAfter == 0 || states.IsOver(door.ShutAfter)) && (door.OpenAfter == 0 || !states.IsOver(door.OpenAfter));
+            if (door.Hides) events.GetWarpEvent(door.Warp)?.SetActive(!isShut);
+            else events.GetWarpEvent(door.Warp)?.SetEventEnabled(!isShut);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.World;
+
+/// <summary>
+/// Shifts the view during a conversation as far as it takes to see who speaks above the message window and beside the bust.
+/// What the camera was told to look at stays in the picture, so a speaker who is farther away than that is left out of it.
+/// </summary>
+public sealed class SpeakerFraming : Component
+{
+    /// <summary>On the canvas: where the middle of a figure may be. Left of <see cref="BUST_RIGHT"/> the bust stands higher than the window.</summary>
+    const float SIDE = 250, TOP = 400, OVER_WINDOW = -130, OVER_BUST = 10, BUST_RIGHT = -100;
+
+    /// <summary>The time after which a hundredth of the way is left.</summary>
+    const float DAMPING = 0.7f;
+
+    /// <summary>When the camera's subject moves farther than this in one step, the view cuts.</summary>
+    const float CUT = 600;
+
+    /// <summary>On the canvas: how far the view may shift.</summary>
+    static readonly Rect leeway = new(new(-280, -420), new(280, 170));
+
+    Vector2 subject, wanted;
+
+    /// <summary>Whose line is in the window; null between lines and for a narrator.</summary>
+    public Character? Speaker { get; set; }
+
+    public GameManager? World { get; set; }
+
+    protected override void LateStep()
+    {
+        if (World is null) return;
+        var camera = World.m_eventCameraNear.Active ? World.m_eventCameraNear : World.m_virtualCamera;
+        if (camera.Follow.Alive() is not { } followed) return;
+
+        float moved = Vector2.Distance(subject, followed.World);
+        subject = followed.World;
+        if (moved > CUT) Camera.Main.Shift = default;
+        if (moved > 1 || !World.IsEvent) wanted = default;
+        if (World.IsEvent && Speaker is { Object.ActiveInHierarchy: true } speaker) Include(speaker.GetPos(), camera.Size / VirtualCamera.OneToOne);
+
+        var way = wanted - Camera.Main.Shift;
+        Camera.Main.Shift += way.Length() < 0.5f ? way : way * (1 - MathF.Pow(0.01f, Clock.Delta / DAMPING));
+    }
+
+    /// <summary>The view shifts no more than it must from where it is, so it doesn't swing to and fro between two who talk.</summary>
+    /// <param name="scale">World units for one of the canvas.</param>
+    void Include(Vector2 place, float scale)
+    {
+        Vector2 at = (place - subject) / scale, shift = wanted / scale;
+        shift.X = Math.Clamp(shift.X, at.X - SIDE, at.X + SIDE);
+        shift.Y = Math.Clamp(shift.Y, at.Y - TOP, at.Y - (at.X - shift.X < BUST_RIGHT ? OVER_BUST : OVER_WINDOW));
+        if (leeway.Contains(shift)) wanted = shift * scale;
+    }
+}
