@@ -135,8 +135,6 @@ public abstract class Follower : Npc
         else base.MoveAnime(isMove);
     }
 
-    public void MoveAnimeEnding() => Walk();
-
     public virtual void SetNpcMode(bool flag)
     {
         if (m_npcModeFlg == flag) return;

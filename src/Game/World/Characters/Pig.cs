@@ -47,10 +47,12 @@ public sealed class Pig : Follower
         Wear([.. "abcdef".Select(letter => Content.Sprite(RIBBON + letter))]);
     }
 
+    void Wear(List<Sprite?> skin) => Dress(Frames(skin));
+
     /// <summary>Six pictures, standing and stepping from the side, from the front and from behind; two more for the other step.</summary>
-    void Wear(List<Sprite?> skin)
+    public static List<Sprite?> Frames(List<Sprite?> skin)
     {
         var (side, sideStep, front, frontStep, back, backStep) = (skin[0], skin[1], skin[2], skin[3], skin[4], skin[5]);
-        Dress([side, sideStep, sideStep, back, backStep, skin.ElementAtOrDefault(7), front, frontStep, skin.ElementAtOrDefault(6), null, null, null, side, back, front, null]);
+        return [side, sideStep, sideStep, back, backStep, skin.ElementAtOrDefault(7), front, frontStep, skin.ElementAtOrDefault(6), null, null, null, side, back, front, null];
     }
 }

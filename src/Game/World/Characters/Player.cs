@@ -87,8 +87,6 @@ public sealed partial class Player : Character
         Stop();
     }
 
-    public void MoveAnimeEnding() => MoveAnimeLandscape();
-
     public override void Stop()
     {
         base.Stop();
