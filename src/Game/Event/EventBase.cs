@@ -59,6 +59,9 @@ public abstract class EventBase : Component
     /// <summary>The conversation has come to a mark.</summary>
     public virtual void StartScriptEvent() => m_eventCount++;
 
+    /// <summary>The conversation asks by name for a small thing on the stage, and goes on.</summary>
+    public virtual void Cue(string cue) { }
+
     /// <summary>1 plays the lines that follow, anything else leaves them out.</summary>
     public virtual int GetMessageBranch() => 1;
 

@@ -44,6 +44,7 @@ public sealed partial class EventManager
 
     public void ScriptEventStart() => Script?.EventStart(nowEventParam!.id);
     public void MessageScriptEvent() => Script?.StartScriptEvent();
+    public void Cue(string cue) => Script?.Cue(cue);
     public int GetMessageBranch() => Script?.GetMessageBranch() ?? 1;
     public int GetMessageBranchMulti() => Script?.GetMessageBranchMulti() ?? 1;
     public string GetUniqueMessage() => Script?.GetUniqueMessage() ?? "";

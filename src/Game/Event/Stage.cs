@@ -52,6 +52,9 @@ public abstract partial class Stage : EventBase
     /// <summary>The conversation has come to a mark; the first is 0.</summary>
     protected virtual void OnMark(int eventID, int mark) { }
 
+    /// <summary>The conversation has come to <c>cue_NAME</c>. Cues are not counted, so one answer may have some that the other lacks.</summary>
+    protected virtual void OnCue(int eventID, string cue) { }
+
     protected virtual void OnEnd(int eventID) { }
 
     public sealed override void Init(EventManager eventManager, int eventID, string tag)
@@ -71,6 +74,8 @@ public abstract partial class Stage : EventBase
         base.StartScriptEvent();
         OnMark(m_nowEventID, m_eventCount - 1);
     }
+
+    public sealed override void Cue(string cue) => OnCue(m_nowEventID, cue);
 
     public sealed override void EventEnd(int eventID, bool isClear)
     {
@@ -112,6 +117,15 @@ public abstract partial class Stage : EventBase
             NpcIn(area, actor.Npc, actor.X, actor.Y, actor.Facing);
             if (actor.Skin is { } skin) Skin(actor.Npc, skin);
         }
+    }
+
+    /// <summary>Islanders who stand near a place are away until the event ends, except the one who was spoken to. The cast is placed after it.</summary>
+    protected void MakeRoom(Vector2 place, float reach = 300)
+    {
+        int partner = m_eventManager.nowEventParam is { type: EventType.NPC } now ? now.targetID : 0;
+        foreach (int id in GameMasterData.Instance.npcData.GetNpcIDList())
+            if (id != partner && world.GetNPC(id) is { Object.ActiveInHierarchy: true } npc and not Follower && Vector2.Distance(npc.GetPos(), place) < reach)
+                NpcIn(world.nowAreaID, id, AWAY, AWAY, DOWN);
     }
 
     /// <summary>The figures of a crowd, for words that all of them follow.</summary>

@@ -10,7 +10,7 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
     /// <summary>Command words in the order in which the conversation player looks for them, with the number of pieces they need.</summary>
     static readonly (string Word, int Pieces)[] Commands =
     [
-        ("choicesEnd", 1), ("choices", 1), ("fishImage", 2), ("itemImage", 2), ("illustImage", 2), ("fullImage", 2), ("imageEnd", 1),
+        ("cue_", 2), ("choicesEnd", 1), ("choices", 1), ("fishImage", 2), ("itemImage", 2), ("illustImage", 2), ("fullImage", 2), ("imageEnd", 1),
         ("fishPass", 3), ("fishQuiz", 2), ("itemPass", 3), ("itemGet", 4), ("wait", 2), ("denP", 1), ("denNpc", 2), ("den", 1),
         ("npcCameraFollow", 2), ("npcCamera", 2), ("cameraFollow", 1), ("resetCamera", 1), ("vibeCamera_", 2), ("shakeCamera_", 2),
         ("camera_", 3), ("tutrialPop", 2), ("tankPop", 2), ("rebuildPop", 1), ("islandSelPop", 1), ("zukanCompletePop", 1), ("fadeIn", 2),

@@ -61,6 +61,7 @@ public sealed partial class MessageControl
             case DEN_NPC: Run(Den(id, false, false)); return false;
             case DEN: Run(Den(line.charaID, false, true)); return false;
             case SCRIPT_EVENT: gameManager.MessageScriptEvent(); return true;
+            case CUE: gameManager.m_eventManager.Cue(command.m_name); return true;
 
             case NPC_CAMERA_FOLLOW: FollowWithCamera(gameManager.GetCharacter(id)); return true;
             case CAMERA_FOLLOW: FollowWithCamera(gameManager.player); return true;

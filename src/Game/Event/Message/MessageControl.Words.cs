@@ -12,7 +12,7 @@ public sealed partial class MessageControl
         CAMERA, NPC_CAMERA, NPC_CAMERA_FOLLOW, CAMERA_FOLLOW, CAMERA_SHAKE, RESET_CAMERA, CAMERA_VIBE, TUTRIAL_POP, FADE_IN, FADE_OUT,
         PAUSE, BGM, BGM_STOP, SCRIPT_EVENT, BRANCH, BRANCH_END, SHOP, TERRARIUM_POP, REBUILD_POP, ISLAND_SEL_POP, AUTO_START, AUTO_END,
         FISH_QUIZ, START_LOOP, CONTINUE_LOOP, END_LOOP, MULTI_BRANCH, MULTI_BRANCH_END, MULTI_BRANCH_END_ALL, SKIP_ALL,
-        ILLUST_FULL_SCREEN, ZUKAN_COMPLETE_POP, NONE,
+        ILLUST_FULL_SCREEN, ZUKAN_COMPLETE_POP, CUE, NONE,
     }
 
     /// <param name="m_pos">A place; or the smallest and the largest size of a fish, -1 for any.</param>
@@ -27,6 +27,7 @@ public sealed partial class MessageControl
 
     static readonly Word[] words =
     [
+        new("cue_", CUE, 2, Name),
         new("choicesEnd", CHOICES_END),
         new("choices", CHOICES),
         new("fishImage", FISH_IMAGE, 2, Id),
