@@ -24,6 +24,9 @@ public abstract partial class Stage : EventBase
     /// <summary>Room between the player and the pig.</summary>
     protected const float BESIDE = 68;
 
+    /// <summary>The area of the outdoor map.</summary>
+    protected const int OUTSIDE = OutsideArea.OUTSIDE_AREA_ID;
+
     /// <summary>As x and y: a place where nobody is seen.</summary>
     protected const float AWAY = 10000;
 

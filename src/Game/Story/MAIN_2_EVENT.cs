@@ -22,6 +22,11 @@ public sealed class MAIN_2_EVENT : Stage
 
     const int AREA_GATE = 1302, LOST_ITEM_ID = 1001, SHOP_ID = 1;
 
+    static readonly Vector2 inPark = new(-3900, 3200), tetraSits = new(-2743, 3296);
+
+    /// <summary>The note on Umi's door, the box in which Sio hides, and the wrappers all over the lawn.</summary>
+    Prop? note, box, litter;
+
     Npc? Ken => NpcOf(KEN_ID);
 
     /// <summary>Each of the three events waits for a lost thing of its own.</summary>
@@ -30,27 +35,41 @@ public sealed class MAIN_2_EVENT : Stage
     protected override void OnWait(int eventID)
     {
         Skin(KEN_ID, Skins.KenWithoutGlasses);
-        if (eventID is EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2 or EVENT_LOST_ITEM_3) LostThing(eventID)?.SetActive(true);
         screen.SetIkesuMoyougaeButton(IsOver(EVENT_SIO));
         Point(EventType.SHOP, SHOP_ID, IsOver(EVENT_START));
+        switch (eventID)
+        {
+            case EVENT_START: note = PutIn(OUTSIDE, "door-note", new(-3420, 20)).Raised(90).Stays(); break;
+            case EVENT_SIO: box = PutIn(AREA_GATE, "talking-box", In(34, 235)).Stays(); break;
+            case >= EVENT_PARK and <= EVENT_TRASH_CLEAR: litter ??= PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH).Stays(); break;
+            case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2 or EVENT_LOST_ITEM_3: LostThing(eventID)?.SetActive(true); break;
+        }
     }
 
     protected override void OnStart(int eventID)
     {
         switch (eventID)
         {
-            case EVENT_START: PlayerAt(new(-3420, -311), DOWN, pig: 63, pigFaces: true); break;
+            case EVENT_START:
+                PlayerAt(new(-3420, -311), DOWN, pig: 63, pigFaces: true);
+                Npc(UMI_ID, -3340, -130, RIGHT);
+                Put("snail", new(-3270, -160)).Mirrored();
+                break;
             case EVENT_SIO:
                 PlayerAt(In(34, 127.5f), UP);
                 NpcIn(AREA_GATE, SIO_ID, AWAY, AWAY, UP);
                 break;
-            case EVENT_PARK: PlayerAt(new(-3900, 3200), UP); break;
+            case EVENT_PARK: PlayerAt(inPark, UP); break;
             case EVENT_TRASH_CLEAR: PlayerAt(new(-3000, 3600), UP, pigFaces: true); break;
-            case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2: LostThing(eventID)?.SetActive(false); break;
+            case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2:
+                LostThing(eventID)?.SetActive(false);
+                TetraCrawlsTo(LostThing(eventID)?.GetPos() ?? tetraSits);
+                break;
             case EVENT_LOST_ITEM_3:
                 LostThing(eventID)?.SetActive(false);
-                Npc(TETRA_ID, -2743, 3296, DOWN);
-                PlayerAt(new(-2743, 3296), UP, distance: 100);
+                Npc(TETRA_ID, tetraSits.X, tetraSits.Y, DOWN);
+                Sit(NpcOf(TETRA_ID));
+                PlayerAt(tetraSits, UP, distance: 100);
                 break;
             case EVENT_GLASSSES:
                 PlayerAt(new(-4224, -583), DOWN, pig: 63, pigFaces: true);
@@ -65,7 +84,10 @@ public sealed class MAIN_2_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_SIO, 0): Hide(NpcOf(SIO_ID)); break;
+            case (EVENT_SIO, 0):
+                Hide(NpcOf(SIO_ID));
+                box?.Shows("talking-box-empty");
+                break;
             case (EVENT_TETRA, _): LostThing(EVENT_LOST_ITEM_1)?.StartFadeAnime(5); break;
             case (EVENT_LOST_ITEM_3, _): m_eventManager.SetLostItemActive(true, 3); break;
             case (EVENT_GLASSSES, 0): Run(KenFaints()); break;
@@ -76,12 +98,27 @@ public sealed class MAIN_2_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "think": Tilt(pig, 180, 0.4f); break;
+            case "folded": Put("folded-wrappers", player.GetPos() + new Vector2(34, -100)).Faded(0).Fade(1, 0.5f); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         screen.SetIkesuMoyougaeButton(IsOver(EVENT_SIO) || eventID == EVENT_SIO);
         switch (eventID)
         {
-            case EVENT_SIO: Give(ITEM_MOYOGAE); break;
+            case EVENT_START: note?.TakeAway(); break;
+            case EVENT_SIO:
+                Give(ITEM_MOYOGAE);
+                PlayerAt(In(34, 127.5f), DOWN);
+                break;
+            case EVENT_PARK: Tilt(pig, 0, 0); break;
+            case EVENT_TRASH_CLEAR: litter?.TakeAway(); break;
             case EVENT_TRASH_1 or EVENT_TRASH_2 or EVENT_TRASH_3: Give(ITEM_TRASH); break;
             case EVENT_LOST_ITEM_1:
                 TakeAll(ITEM_SHELL_EVENT);
@@ -93,6 +130,14 @@ public sealed class MAIN_2_EVENT : Stage
                 TakeAll(ITEM_SCRAP_EVENT);
                 break;
         }
+    }
+
+    /// <summary>She is too dizzy to stand, but she comes to look at what was found.</summary>
+    void TetraCrawlsTo(Vector2 found)
+    {
+        PlayerAt(found, RIGHT);
+        Npc(TETRA_ID, found.X + 120, found.Y, LEFT);
+        Sit(NpcOf(TETRA_ID));
     }
 
     /// <summary>It gets dark, and Ken lies on his side. The conversation brings the light back.</summary>
