@@ -55,7 +55,7 @@ public sealed class Painter : IPainter
             new IslandViews(Rows("islands"), Look),
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
             new Houses(things["house"], gear["ornaments"], Looks("houses")),
-            new Grounds(map => Land(map, Looks("regions"), series, furniture)),
+            new Grounds(map => Land(map, Looks, series, furniture)),
             new Mine(Look),
             new IslandChart(() => Looks("regions")),
             new WallChart(() => Looks("regions"), Look),
@@ -63,9 +63,9 @@ public sealed class Painter : IPainter
         ];
     }
 
-    ILand? Land(string map, Table regions, Series series, Part tiles)
+    ILand? Land(string map, Func<string, Table> looks, Series series, Part tiles)
     {
-        if (map == Grounds.Island) return MapDrawing.Load(map) is { } island ? new IslandLand(island, regions) : null;
+        if (map == Grounds.Island) return MapDrawing.Load(map) is { } island ? new IslandLand(island, looks) : null;
         bool second = map.EndsWith(Grounds.Second, StringComparison.Ordinal);
         if (MapDrawing.Load($"rooms/{(second ? map[..^Grounds.Second.Length] : map)}") is not { } room) return null;
         if (room["wall"]?.StartsWith(CaveLand.Wall, StringComparison.Ordinal) == true) return new CaveLand(room, series, Look);

@@ -59,7 +59,7 @@ sealed class IslandChart(Func<Table> regions) : IFamily
 
         brush.Canvas.Save();
         brush.Canvas.ClipPath(coast, antialias: true);
-        new Roads(map.Shapes("path"), Cell).Paint(brush, ILand.AreaOf(map), 20, "#E9CF9C");
+        new Roads(map, Cell).Paint(brush, 20, "#E9CF9C");
         brush.Canvas.Restore();
 
         PaintPlanks(brush, map);

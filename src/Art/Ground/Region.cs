@@ -1,17 +1,22 @@
 namespace Art;
 
-/// <summary>Colours of the open ground in some sub-areas: a row of looks/regions.tsv.</summary>
-/// <param name="Petal">Colour of the small flowers; null: none grow there.</param>
+/// <summary>How the open ground looks in some sub-areas: a row of looks/regions.tsv.</summary>
+/// <param name="Flowers">Colours of the flowers in its drifts; none grow where there are none.</param>
+/// <param name="Fallen">Colours of the leaves or petals that lie about.</param>
 /// <param name="Cliff">Colour of walls of rock.</param>
 /// <param name="Bare">Raised ground is rock as well.</param>
-sealed record Region(string Name, string Grass, string Shade, string? Petal, string Cliff, bool Bare)
+/// <param name="Paving">The surface of its roads and squares: a row of looks/pavings.tsv.</param>
+/// <param name="Water">A row of looks/waters.tsv.</param>
+sealed record Region(string Grass, string Shade, string[] Flowers, string[] Fallen, string Cliff, bool Bare, string Paving, string Water)
 {
-    public static readonly Region Meadow = new("meadow", "#98D873", "#63B552", "#FFFFFF", "#C9A078", false);
+    public static readonly Region Meadow = new("#98D873", "#63B552", ["#FFFFFF", "#FFD95A", "#F9A8BE", "#FFFFFF"], [], "#C9A078", false, "earth", "blue");
 
-    /// <summary>By the sub-area's number.</summary>
+    /// <summary>By the sub-area's number. An empty cell is as in the meadow.</summary>
     public static IReadOnlyDictionary<string, Region> Read(Table table) =>
         (from row in table.Rows
-         let region = new Region(row["name"]!, row["grass"] ?? Meadow.Grass, row["shade"] ?? Meadow.Shade, row["petal"], row["cliff"] ?? Meadow.Cliff, row["cliff"] != null)
+         let region = new Region(
+             row["grass"] ?? Meadow.Grass, row["shade"] ?? Meadow.Shade, Words(row["flowers"]) ?? Meadow.Flowers, Words(row["fallen"]) ?? [],
+             row["cliff"] ?? Meadow.Cliff, row["cliff"] != null, row["paving"] ?? Meadow.Paving, row["water"] ?? Meadow.Water)
          from area in row["areas"]!.Split(' ')
          select (area, region)).ToDictionary(r => r.area, r => r.region);
 
@@ -21,4 +26,6 @@ sealed record Region(string Name, string Grass, string Shade, string? Petal, str
         brush.Fill(grass.Fill, Shade, lower: 2.5f);
         brush.Fill(grass.Fill, Grass);
     }
+
+    static string[]? Words(string? cell) => cell is "none" ? [] : cell?.Split(' ');
 }

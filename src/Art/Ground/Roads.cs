@@ -4,137 +4,86 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>The roads of a map, with soft corners where one ends at another. y runs down.</summary>
+/// <summary>The roads and squares of a map, and the aprons before its doors and counters. y runs down.</summary>
 sealed class Roads
 {
-    /// <summary>Length of a corner along both roads, and how far it reaches under them.</summary>
-    const float Corner = 62, Under = 5;
+    /// <summary>Where two of them come so near each other, the corner between them is filled.</summary>
+    const float Corner = 56;
 
-    readonly List<Line> lines = [];
-    readonly List<SKPath> corners = [];
+    /// <summary>Squares and aprons are so much larger than drawn, which rounds their corners.</summary>
+    const float Rounding = 24;
 
-    public Roads(IReadOnlyList<MapShape> shapes, float cell)
+    const float ApronDepth = 56, Far = -200;
+
+    /// <param name="Half">So far it reaches beyond its points.</param>
+    sealed record Shape(SKPoint[] Points, float Half, bool IsClosed)
     {
-        foreach (var shape in shapes)
-            lines.Add(new([.. shape.Outlines[0].Select(p => new SKPoint(p.X, -p.Y))], float.Parse(shape["width"]!, CultureInfo.InvariantCulture) * cell));
-        foreach (var line in lines)
-            foreach (var other in lines)
-            {
-                if (line == other) continue;
-                Join(line, isEnd: false, other);
-                Join(line, isEnd: true, other);
-            }
-        foreach (var line in lines) line.Draw();
+        public SKRect Box { get; } = BoxOf(Points);
     }
 
-    /// <summary>All of them widened by so much.</summary>
-    public void Paint(Brush brush, SKRect part, float wider, string colour, float opacity = 1)
+    readonly List<Shape> shapes = [];
+
+    /// <param name="cell">World units for each cell of a road's width.</param>
+    public Roads(MapDrawing map, float cell)
     {
-        part.Inflate(wider, wider);
-        foreach (var line in lines)
-            if (line.Touches(part)) brush.Line(line.Path, line.Width + wider, colour, opacity);
-        foreach (var corner in corners)
+        foreach (var road in map.Shapes("path")) shapes.Add(new(Points(road), float.Parse(road["width"]!, CultureInfo.InvariantCulture) * cell / 2, false));
+        foreach (var square in map.Shapes("paving").Where(square => square["look"] is null)) shapes.Add(new(Points(square), Rounding, true));
+        foreach (var front in map.Things("things").Where(thing => thing.Kind is "house" or "building" or "shop" or "sell" or "trade" or "gacha" or "jump"))
         {
-            if (!corner.Bounds.IntersectsWith(part)) continue;
-            if (wider > 0) brush.Line(corner, wider, colour, opacity);
-            else brush.Fill(corner, colour, opacity);
+            float half = MathF.Min(front.Size.X / 2, 110) - 12, x = front.At.X, foot = front.Size.Y / 2 - front.At.Y;
+            shapes.Add(new([new(x - half, foot - 8), new(x + half, foot - 8), new(x + half, foot + ApronDepth), new(x - half, foot + ApronDepth)], Rounding, true));
         }
     }
 
-    /// <summary>A place lies on a road, or so near beside it.</summary>
-    public bool Covers(SKPoint at, float beside) => lines.Exists(line => line.Reaches(at, line.Width / 2 + beside));
+    public static SKPoint[] Points(MapShape shape) => [.. shape.Outlines[0].Select(p => new SKPoint(p.X, -p.Y))];
 
-    /// <summary>Where a road ends at another, it ends in its middle, and both inner corners are filled.</summary>
-    void Join(Line line, bool isEnd, Line other)
+    public static SKRect BoxOf(SKPoint[] points) => new(points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X), points.Max(p => p.Y));
+
+    /// <summary>The roads alone as plain lines, widened by so much: for charts.</summary>
+    public void Paint(Brush brush, float wider, string colour)
     {
-        var end = line.End(isEnd);
-        var (middle, along, distance) = other.Nearest(end);
-        if (distance > other.Width / 2 + 24) return;
-        var away = Unit(line.Behind(isEnd, other.Width / 2 + Corner) - end);
-        var side = new SKPoint(-along.Y, along.X);
-        if (Dot(side, away) < 0) side = new(-side.X, -side.Y);
-        if (Dot(side, away) < 0.35f) return;                        // they run on together
-        line.SetEnd(isEnd, middle + Times(away, MathF.Max(0, (line.Width - other.Width) / 2 + 2)));
-
-        var across = new SKPoint(-away.Y, away.X);
-        foreach (float hand in (ReadOnlySpan<float>)[-1, 1])
-        {
-            var edge = middle + Times(across, hand * line.Width / 2);
-            // where this edge crosses the other road's
-            float way = (other.Width / 2 - Dot(edge - middle, side)) / Dot(away, side);
-            var corner = edge + Times(away, way);
-            var beside = Times(along, Dot(along, across) * hand > 0 ? 1 : -1);
-            // both roads bend, so the corner begins and ends on their real edges
-            SKPoint from = line.Edge(corner + Times(away, Corner), 0), to = other.Edge(corner + Times(beside, Corner), 0);
-            using var shape = new SKPathBuilder();
-            shape.MoveTo(from);
-            shape.QuadTo(corner, to);
-            shape.LineTo(other.Edge(to, -Under));
-            shape.LineTo(corner - Times(across, hand * Under) - Times(side, Under));
-            shape.LineTo(line.Edge(from, -Under));
-            shape.Close();
-            var path = shape.Detach();
-            _ = path.Bounds;                                        // worked out now: later several threads read it
-            corners.Add(path);
-        }
+        foreach (var road in shapes.Where(shape => !shape.IsClosed)) brush.Stroke(2 * road.Half + wider, colour, 1, [.. road.Points.SelectMany(p => (float[])[p.X, p.Y])]);
     }
 
-    static float Dot(SKPoint a, SKPoint b) => a.X * b.X + a.Y * b.Y;
-    static SKPoint Times(SKPoint a, float by) => new(a.X * by, a.Y * by);
-    static SKPoint Unit(SKPoint a) => Times(a, 1 / MathF.Max(a.Length, 0.001f));
-
-    sealed class Line(SKPoint[] points, float width)
+    /// <summary>How far inside of them each place lies; outside it is below 0.</summary>
+    public Relief Measure(Patch patch)
     {
-        SKRect box;
-
-        public float Width => width;
-        public SKPath Path { get; private set; } = null!;
-
-        public SKPoint End(bool isEnd) => points[isEnd ? ^1 : 0];
-        public void SetEnd(bool isEnd, SKPoint at) => points[isEnd ? ^1 : 0] = at;
-
-        /// <summary>The first of its points that lies so far from an end.</summary>
-        public SKPoint Behind(bool isEnd, float distance)
+        var near = (from shape in shapes
+                    let reach = SKRect.Inflate(patch.Area, shape.Half - Far, shape.Half - Far)
+                    where reach.IntersectsWithInclusive(shape.Box)
+                    select (Shape: shape, Sides: Sides(shape, reach))).ToArray();
+        return patch.Measure((x, y) =>
         {
-            var end = End(isEnd);
-            return (isEnd ? points.Reverse() : points).FirstOrDefault(p => SKPoint.Distance(p, end) >= distance, points[isEnd ? 0 : ^1]);
-        }
+            float depth = Far;
+            foreach (var (shape, sides) in near) depth = Joined(depth, Depth(shape, sides, new(x, y)));
+            return depth;
+        });
+    }
 
-        public bool Touches(SKRect part) => SKRect.Inflate(box, width / 2, width / 2).IntersectsWith(part);
+    static (SKPoint From, SKPoint To)[] Sides(Shape shape, SKRect near) =>
+    [
+        .. shape.Points.Zip(shape.IsClosed ? [.. shape.Points[1..], shape.Points[0]] : shape.Points[1..])
+            .Where(side => shape.IsClosed || near.IntersectsWithInclusive(new SKRect(side.First.X, side.First.Y, side.Second.X, side.Second.Y).Standardized)),
+    ];
 
-        /// <summary>Most places are far from most roads, which the box tells at once.</summary>
-        public bool Reaches(SKPoint at, float distance) => SKRect.Inflate(box, distance, distance).Contains(at) && Nearest(at).Distance < distance;
-
-        public (SKPoint At, SKPoint Along, float Distance) Nearest(SKPoint from)
+    static float Depth(Shape shape, (SKPoint From, SKPoint To)[] sides, SKPoint at)
+    {
+        float nearest = float.MaxValue;
+        bool isInside = false;
+        foreach (var (from, to) in sides)
         {
-            (SKPoint, SKPoint, float Distance) best = (default, default, float.MaxValue);
-            for (int i = 1; i < points.Length; i++)
-            {
-                SKPoint start = points[i - 1], way = points[i] - start;
-                var at = start + Times(way, Math.Clamp(Dot(from - start, way) / MathF.Max(way.LengthSquared, 1), 0, 1));
-                float distance = SKPoint.Distance(from, at);
-                if (distance < best.Distance) best = (at, Unit(way), distance);
-            }
-            return best;
+            SKPoint way = to - from, off = at - from;
+            float along = Math.Clamp((off.X * way.X + off.Y * way.Y) / MathF.Max(way.LengthSquared, 1), 0, 1);
+            nearest = MathF.Min(nearest, new SKPoint(off.X - way.X * along, off.Y - way.Y * along).LengthSquared);
+            if (shape.IsClosed && from.Y > at.Y != to.Y > at.Y && off.X < way.X * off.Y / way.Y) isInside = !isInside;
         }
+        return shape.Half + (isInside ? 1 : -1) * MathF.Sqrt(nearest);
+    }
 
-        /// <summary>The place on its edge that is nearest to another, or so far beside the edge.</summary>
-        public SKPoint Edge(SKPoint near, float beside)
-        {
-            var (at, _, _) = Nearest(near);
-            return at + Times(Unit(near - at), width / 2 + beside);
-        }
-
-        /// <summary>Through the middles between its points.</summary>
-        public void Draw()
-        {
-            using var builder = new SKPathBuilder();
-            builder.MoveTo(points[0]);
-            for (int i = 1; i < points.Length - 1; i++) builder.QuadTo(points[i], Shapes.Between(points[i], points[i + 1], 0.5f));
-            builder.LineTo(points[^1]);
-            Path = builder.Detach();
-            _ = Path.Bounds;
-            box = new(points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X), points.Max(p => p.Y));
-        }
+    /// <summary>The greater of two depths, and a little more where they are alike.</summary>
+    static float Joined(float a, float b)
+    {
+        float alike = MathF.Max(0, 1 - MathF.Abs(a - b) / Corner);
+        return MathF.Max(a, b) + alike * alike * Corner / 4;
     }
 }

@@ -106,9 +106,9 @@ sealed partial class WallChart : IFamily
         brush.Line(cliffs, 28, Sepia);
         brush.Fill(cliffs, "#8B94A6");
         brush.Fill(cliffs, "#B9C0CC", lower: -Cell);
-        var roads = new Roads(map.Shapes("path"), Cell * 0.55f);
-        roads.Paint(brush, SheetOf(map), 26, "#CF9F67");
-        roads.Paint(brush, SheetOf(map), 0, Shore.YellowSand[0]);
+        var roads = new Roads(map, Cell * 0.55f);
+        roads.Paint(brush, 26, "#CF9F67");
+        roads.Paint(brush, 0, Shore.YellowSand[0]);
         brush.Canvas.Restore();
     }
 

@@ -1,0 +1,107 @@
+using SkiaSharp;
+using static Art.Patch;
+
+namespace Art;
+
+// Grass in the colours of its region, what grows in it, and the cliffs that rise from it.
+sealed partial class IslandLand
+{
+    /// <summary>The height of a cliff's wall, the cells from one terrace to the next, and how many there are at most.</summary>
+    const int WallHeight = 58, Terrace = 3, Terraces = 3;
+
+    static string Mix(string from, string to, float part) => Colours.Mix(SKColor.Parse(from), SKColor.Parse(to), part).ToString();
+
+    void PaintGrass(Patch patch, Relief green, Relief ways)
+    {
+        if (green.Highest <= Edge) return;
+        var tones = patch.Measure((x, y) => Relief.Noise(x, 1.5f * y, 300, 5) + 0.3f * Relief.Noise(x, 1.7f * y, 76, 6));
+        var kinds = RegionsIn(patch).DistinctBy(region => region.Grass).OrderBy(region => SKColor.Parse(region.Grass).Red).ToList();
+        foreach (var region in kinds)
+        {
+            // the first lies under all others
+            float Own(float x, float y) => Smooth((i, j) => RegionAt(i, j).Grass == region.Grass, x + 40 * Relief.Noise(x, y, 110, 7), y + 40 * Relief.Noise(x, y, 110, 8));
+            using var shape = (region == kinds[0] ? green : patch.Measure((x, y) => MathF.Min(green.At(x, y), Own(x, y)))).Above(Edge);
+            patch.Brush.Line(shape, 4, region.Shade, lower: 3);
+            patch.Brush.Fill(shape, region.Shade, lower: 3);
+            patch.Brush.Fill(shape, Mix(region.Grass, region.Shade, 0.26f));
+            patch.Within(shape, () =>
+            {
+                patch.Fill(tones, -0.33f, region.Grass);
+                patch.Fill(tones, 0.38f, Mix(region.Grass, region.Flowers.Length > 0 ? "#FFFBD0" : "#FFFFFF", 0.2f));
+            });
+        }
+        bool IsOpen(float x, float y) => green.At(x, y) > 0.85f && ways.At(x, y) < -16;
+        foreach (var (i, j, x, y) in patch.Scatter(50, 32))
+        {
+            if (!IsOpen(x, y)) continue;
+            var (region, luck) = (RegionAt(CellOf(x), CellOf(y)), Luck(i, j, 34));
+            bool isLush = tones.At(x, y) < -0.33f, grows = region.Flowers.Length > 0;
+            if (!grows && luck < 0.14f) patch.Brush.Stroke(3, region.Shade, 0.8f, x - 14, y, x - 5, y - 5, x + 5, y - 5, x + 14, y);
+            else if (grows && isLush && luck < 0.3f) Growth.LongGrass(patch.Brush, x, y, region.Shade, region.Grass);
+            else if (grows && luck < (isLush ? 0.6f : 0.2f)) Growth.Tuft(patch.Brush, (x, y), region.Shade);
+        }
+        PaintFlowers(patch, IsOpen, ways);
+    }
+
+    /// <summary>In drifts of one colour: where the drawing has them, and here and there along the roads.</summary>
+    void PaintFlowers(Patch patch, Func<float, float, bool> isOpen, Relief ways)
+    {
+        const float drift = 84, field = 330;
+        SKPoint[] drawn = [.. flowers.Where(SKRect.Inflate(patch.Area, drift, drift).Contains)];
+        foreach (var (i, j, x, y) in patch.Scatter(24, 35))
+        {
+            float dense = Relief.Noise(x, 1.4f * y, 150, 37) - (ways.At(x, y) > -80 ? 0.42f : 0.66f);
+            foreach (var at in drawn) dense = MathF.Max(dense, 0.5f - new SKPoint(x - at.X, 1.5f * (y - at.Y)).Length / drift / 2);
+            if (Luck(i, j, 38) > 3 * dense || !isOpen(x, y) || RegionAt(CellOf(x), CellOf(y)) is not { Flowers.Length: > 0 } region) continue;
+            foreach (float side in (ReadOnlySpan<float>)[-5, 5]) patch.Brush.Oval(x + side, y + 8, 6, 3, region.Shade);
+            Growth.Flower(patch.Brush, x, y, Pick(region.Flowers, (int)MathF.Floor(x / field), (int)MathF.Floor(y / field), 39), 0.8f + 0.35f * Luck(i, j, 40));
+        }
+    }
+
+    void PaintFallen(Patch patch, Relief dry)
+    {
+        if (RegionsIn(patch).All(region => region.Fallen.Length == 0)) return;
+        foreach (var (i, j, x, y) in patch.Scatter(30, 41))
+            if (Luck(i, j, 43) < 0.08f + 0.6f * Relief.Noise(x, y, 170, 44) && dry.At(x, y) > 0.7f && RegionAt(CellOf(x), CellOf(y)).Fallen is { Length: > 0 } colours)
+                Growth.Fallen(patch.Brush, x, y, Luck(i, j, 45), Pick(colours, i, j, 46));
+    }
+
+    /// <summary>
+    /// Raised ground with a wall of one cell in the south, and terraces on it where it is wide. The wall's own cells belong to the cliff,
+    /// so nobody walks behind it.
+    /// </summary>
+    void PaintCliffs(Patch patch)
+    {
+        var around = patch with { Area = SKRect.Inflate(patch.Area, 0, WallHeight) };
+        if (around.Grid().Where(at => cliffs.HasAt(at.I, at.J)).Select(at => RegionAt(at.I, at.J)).FirstOrDefault() is not { } region) return;
+        for (int terrace = 0; terrace < Terraces; terrace++)
+        {
+            int inset = terrace * Terrace;
+            bool IsTop(int i, int j) => cliffs.HasAt(i, j) && cliffs.HasAt(i - inset, j) && cliffs.HasAt(i + inset, j) && cliffs.HasAt(i, j - terrace) && cliffs.HasAt(i, j + inset + 1);
+            var top = around.Measure((x, y) => Smooth(IsTop, x, y) + 0.14f * Relief.Noise(x, y, 44, 47));
+            if (top.Highest > Edge) PaintTerrace(around, top, region);
+        }
+    }
+
+    static void PaintTerrace(Patch patch, Relief heights, Region region)
+    {
+        const string deep = "#3A3050";
+        var brush = patch.Brush;
+        using var top = heights.Above(Edge);
+        string low = Mix(region.Cliff, deep, 0.26f), wall = Mix(region.Cliff, deep, 0.14f), line = Mix(region.Cliff, deep, 0.6f);
+        brush.Fill(top, Shadow, 0.16f, lower: WallHeight + 12);
+        for (int lower = WallHeight; lower >= 0; lower -= 8) brush.Line(top, 6, line, lower: lower);
+        for (int lower = WallHeight; lower > 0; lower -= 6) brush.Fill(top, lower > 42 ? low : wall, lower: lower);
+        foreach (var (i, j, x, y) in patch.Scatter(26, 48))
+        {
+            if (heights.At(x, y - 12) > Edge || heights.At(x - 10, y - 38) < Edge || heights.At(x + 10, y - 38) < Edge) continue;
+            brush.Box(x - 11, y - 12, 20, 24, Luck(i, j, 50) < 0.5f ? region.Cliff : low, round: 6);
+            brush.Stroke(2.2f, line, 0.55f, x + 10, y - 10, x + 10, y + 8, x + 4, y + 13);
+        }
+        string ground = region.Bare ? Mix(region.Cliff, "#FFFFFF", 0.3f) : region.Grass, lip = region.Bare ? region.Cliff : region.Shade;
+        brush.Fill(top, lip, lower: 8);
+        brush.Fill(top, ground);
+        foreach (var (i, j, x, y) in patch.Scatter(70, 51))
+            if (heights.At(x, y) > 0.85f && Luck(i, j, 53) < 0.6f) brush.Stroke(2.6f, lip, 1, x - 14, y, x - 3, y - 5, x + 4, y + 1, x + 15, y - 2);
+    }
+}
