@@ -33,13 +33,13 @@ public abstract partial class Stage
     }
 
     /// <summary>The lord of a water shows itself.</summary>
-    protected IEnumerator<Wait> BossReveal(Vector2 place, int fish, int light = 0)
+    protected IEnumerator<Wait> BossReveal(Vector2 place, int fish, int light = 0, float raised = 250)
     {
         BgmStop(1);
         yield return 1f;
         yield return WhiteFlash();
         yield return 0.5f;
-        yield return Run(direction.StartShineNushi(place, fish, light, 250));
+        yield return Run(direction.StartShineNushi(place, fish, light, raised));
         yield return 1f;
         AreaBgm();
         Resume();

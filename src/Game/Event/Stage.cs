@@ -122,6 +122,12 @@ public abstract partial class Stage : EventBase
         }
     }
 
+    /// <summary>They are out of sight until the event ends.</summary>
+    protected void Offstage(params IEnumerable<int> ids)
+    {
+        foreach (int id in ids) Npc(id, AWAY, AWAY, DOWN);
+    }
+
     /// <summary>Islanders who stand near a place are away until the event ends, except the one who was spoken to. The cast is placed after it.</summary>
     protected void MakeRoom(Vector2 place, float reach = 300)
     {
@@ -250,6 +256,13 @@ public abstract partial class Stage : EventBase
     protected void Spawners(SpawnArea.EventState state, params ReadOnlySpan<int> ids)
     {
         foreach (int id in ids) Spawner(id, state);
+    }
+
+    /// <summary>Opens a spot with the story's mark over it.</summary>
+    protected void MarkedSpawner(int id)
+    {
+        Spawner(id, NONE);
+        SpawnerMark(id, EventCategory.MAIN);
     }
 
     int KnownSpawner(int id)

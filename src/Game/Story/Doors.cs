@@ -19,6 +19,7 @@ public static class Doors
         // Chapters 2 to 19
 
         // Chapters 20 to 35
+        new(12611, OpenAfter: 13704, Hides: true),      // the second twin's house, until the first has stamped
 
         // Chapters 36 to 48
 

@@ -1,0 +1,126 @@
+using Engine;
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 21: a town where people queue for the pleasure of it, and three men who cannot.</summary>
+public sealed class MAIN_21_EVENT : Stage
+{
+    const int EVENT_KOCHIKAZE = 13101, EVENT_PATE = 13102, EVENT_FISH_COMP = 13103, EVENT_BOSS_COMP = 13104, EVENT_CUTE_COMP = 13105;
+    const int EVENT_HL_SURVEY = 13111, EVENT_BOSS_FLAG = 13132, EVENT_BEFORE_BOSS = 13134;
+    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_P_ID = 63, NPC_SYAIN_ID = 64;
+    const int FISH_BOSS_ID = 921, SPAWNER_BEFORE = 227, SPAWNER_BOSS = 228, SPAWNER_DEF = 79;
+    const int ITEM_PIPO_ID = 42, ITEM_SANGO_ID = 28, AREA_RECEPTION = 1303;
+
+    /// <summary>The queue, from its head to its end.</summary>
+    static readonly Actor[] NPC_MOB =
+    [
+        new(121, -1395, -8910, RIGHT), new(122, -1458, -8910, RIGHT), new(123, -1518, -8928.6f, RIGHT), new(124, -1480, -8991.2f, RIGHT),
+        new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT), new(128, -1550, -9032, UP),
+    ];
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_BOSS_FLAG:
+                Spawner(SPAWNER_BOSS, NONE);
+                Spawner(SPAWNER_DEF, INACTIVE);
+                Spawner(SPAWNER_BEFORE, INACTIVE);
+                break;
+            case EVENT_BEFORE_BOSS:
+                Spawner(SPAWNER_BEFORE, NONE);
+                Spawner(SPAWNER_DEF, INACTIVE);
+                break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_KOCHIKAZE:
+                PlayerAt(new(-2779, -8910), RIGHT);
+                Npc(POD_ID, -1730, -8889, RIGHT);
+                Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, RIGHT);
+                Crowd(NPC_MOB);
+                break;
+            case EVENT_PATE:
+                PlayerAt(new(-2139.35f, -7696), UP);
+                Npc(NPC_ID_WARU, -2141.9f, -7380, UP);
+                Npc(NPC_ID_SITAPPA1, -2070.9f, -7380, UP);
+                Npc(NPC_ID_SITAPPA2, -2210, -7380, UP);
+                Offstage(POD_ID);
+                CameraAt(new(-2142, -7560));
+                break;
+            case EVENT_FISH_COMP:
+                PlayerAt(new(-2561, -8700), UP);
+                break;
+            case EVENT_BOSS_COMP:
+                PlayerAt(new(-2561, -8885.4f), UP);
+                Npc(POD_ID, -2453.5f, -8841, LEFT);
+                Npc(NPC_P_ID, -2174.1f, -8716.7f, LEFT);
+                Npc(NPC_SYAIN_ID, -2111.1f, -8716.7f, LEFT);
+                break;
+            case EVENT_CUTE_COMP:
+                PlayerAt(new(-2561, -8885.4f), UP);
+                Npc(POD_ID, -2453.5f, -8841, LEFT);
+                Npc(NPC_P_ID, -2595.3f, -8813, DOWN);
+                Npc(NPC_SYAIN_ID, -2527, -8795, DOWN);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_KOCHIKAZE, 0):
+                PlayerAt(new(-1816, -8897.7f), RIGHT);
+                Npc(POD_ID, -1770.3f, -9000.7f, UP);
+                Npc(NPC_ID_TURIOZI, -1730, -8891.2f, LEFT);
+                CameraFollows(player);
+                break;
+            case (EVENT_KOCHIKAZE, 1):
+                PlayerAt(new(-2142, -8922.7f), RIGHT, pigFaces: true);
+                Npc(POD_ID, -1987, -8466, LEFT);
+                Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, LEFT);
+                break;
+            case (EVENT_PATE, 0):
+                Npc(POD_ID, -2142, -7868, UP);
+                CameraAt(new(-2142, -7700));
+                break;
+            case (EVENT_PATE, 1):
+                Area(AREA_RECEPTION);
+                NpcIn(AREA_RECEPTION, POD_ID, -1, 135.3f, DOWN);
+                PlayerAt(In(-1.4f, 52.4f), UP);
+                break;
+            case (EVENT_PATE, 2):
+                Area(OUTSIDE);
+                PlayerAt(new(-2144, -8897.7f), RIGHT, pigFaces: true);
+                Npc(POD_ID, -2438, -8786, DOWN);
+                break;
+            case (EVENT_FISH_COMP, 0): Run(FishShadowStart()); break;
+            case (EVENT_CUTE_COMP, 0): Offstage(NPC_P_ID, NPC_SYAIN_ID); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_KOCHIKAZE: Offstage(NPC_MOB.Select(actor => actor.Npc)); break;
+            case EVENT_FISH_COMP: ShadowGone(); break;
+            case EVENT_CUTE_COMP: Give(ITEM_SANGO_ID); break;
+            case EVENT_HL_SURVEY: Give(ITEM_PIPO_ID); break;
+            case EVENT_BOSS_FLAG:
+                Spawner(SPAWNER_BOSS, INACTIVE);
+                Spawner(SPAWNER_DEF, NONE);
+                break;
+            case EVENT_BEFORE_BOSS: Spawner(SPAWNER_BEFORE, INACTIVE); break;
+        }
+    }
+
+    IEnumerator<Wait> FishShadowStart() => FishShadow(FISH_BOSS_ID, new(-2550, -8550), rotation: 0);
+}

@@ -1,0 +1,84 @@
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 23: Pod's family, so loud that the bowls walk across the table.</summary>
+public sealed class MAIN_23_EVENT : Stage
+{
+    const int EVENT_ARRIVAL = 13301, EVENT_POD_HOUSE1 = 13302, EVENT_POD_HOUSE2 = 13303, EVENT_OUT_HOUSE = 13304, EVENT_FISH_FLAG = 13391;
+    const int TALK_POD = 13415, TALK_PODF_2 = 13412, TALK_PODF_3 = 13413, TALK_PODF_4 = 13414, TALK_TETRA1 = 13331, TALK_TETRA2 = 13341;
+    const int EVENT_PARIPI_BLOCK = 13393, EVENT_PARIPI_BLOCK_NPC = 13394, EVENT_BLOCK_WAKAME = 13381;
+    const int PARIPI_ID = 1221, SPAWNER_ID = 231;
+
+    /// <summary>Mother, father, sister and grandfather, and where they live.</summary>
+    internal const int NPC_PODF_1 = 114, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = 1256;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_POD_HOUSE2 or TALK_POD: Sit(NpcOf(POD_ID)); break;
+            case TALK_TETRA1 or TALK_TETRA2: Sit(NpcOf(TETRA_ID)); break;
+            case TALK_PODF_2: Sit(NpcOf(NPC_PODF_2)); break;
+            case TALK_PODF_3: Sit(NpcOf(NPC_PODF_3)); break;
+            case TALK_PODF_4: Sit(NpcOf(NPC_PODF_4)); break;
+            case EVENT_FISH_FLAG: Spawner(SPAWNER_ID, NONE); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_ARRIVAL:
+                PlayerAt(new(-1086, -8925), RIGHT);
+                Npc(POD_ID, -1022.9f, -8908.9f, RIGHT);
+                break;
+            case EVENT_POD_HOUSE2:
+                PlayerAt(In(67.5f, 236.9f), UP);
+                Sit(player);
+                PigAt(In(350.1f, 368.5f), LEFT);
+                Sit(NpcOf(POD_ID));
+                Face(NpcOf(NPC_PODF_4), RIGHT);
+                break;
+            case EVENT_OUT_HOUSE:
+                Area(OUTSIDE);
+                PlayerAt(new(-1107.4f, -9678.8f), DOWN);
+                Npc(TETRA_ID, -650, -9680, LEFT);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        if ((eventID, mark) is not (EVENT_POD_HOUSE1, 0)) return;
+        Area(AREA_POD_HOUSE);
+        PlayerAt(In(203.1f, 94.7f), UP);
+        NpcIn(AREA_POD_HOUSE, POD_ID, 202.7f, 172, UP);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 376, 555.9f, UP);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_2, 33.5f, 473.8f, DOWN);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_3, -68.3f, 372.8f, RIGHT);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_4, 271.2f, 378.6f, LEFT);
+        CameraAt(In(202.7f, 172));
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_ARRIVAL: Place(NpcOf(POD_ID), new(-1108.1f, -9584)); break;
+            case EVENT_POD_HOUSE2:
+                Sit(player, false);
+                Face(NpcOf(NPC_PODF_4), LEFT);
+                break;
+            case EVENT_BLOCK_WAKAME: Place(player, new(1120, -9082), LEFT); break;
+            case EVENT_FISH_FLAG: Spawner(SPAWNER_ID, INACTIVE); break;
+            case EVENT_PARIPI_BLOCK or EVENT_PARIPI_BLOCK_NPC:
+                user.eventData.AddCount(EVENT_PARIPI_BLOCK_NPC, 1);
+                NpcOf(PARIPI_ID)?.SetEventParam();
+                PlayerAt(new(-2240, -9650), UP);
+                break;
+        }
+    }
+}

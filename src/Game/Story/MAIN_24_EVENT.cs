@@ -1,0 +1,90 @@
+using Game.Event;
+using static Game.Story.MAIN_23_EVENT;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 24: a fish of a thousand bones, and the first silence in the history of Pod's house.</summary>
+public sealed class MAIN_24_EVENT : Stage
+{
+    const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_HOUSE_OUT = 13421, EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
+    const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_", WAVES = "SE41_wave";
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_FISH_COMP:
+                NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
+                Area(AREA_POD_HOUSE);
+                PlayerAt(In(0, 615), UP, distance: 80);
+                Sit(NpcOf(POD_ID));
+                break;
+            case EVENT_TETRA_TALK:
+                Npc(NPC_PODF_4, -770, -8782.7f, RIGHT);
+                Sit(NpcOf(NPC_PODF_4), false);
+                Spot(OBJECT_FOOD_ID, false);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_FISH_COMP, 0):
+                PlayerAt(In(67.5f, 236.9f), UP);
+                Sit(player);
+                Place(pig, In(102.4f, 235.3f));
+                NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 170.3f, 473.8f, DOWN);
+                Sit(NpcOf(NPC_PODF_1));
+                Spot(OBJECT_FOOD_ID, true);
+                break;
+            case (EVENT_FISH_COMP, 1): Sound(WAVES, 99999); break;
+            case (EVENT_FISH_COMP, 2): SoundStop(WAVES); break;
+            case (EVENT_TETRA_TALK, 0): TetraAsksForPod(); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_FISH_COMP:
+                OutOfTheHouse();
+                Sit(player, false);
+                Face(NpcOf(POD_ID), UP);
+                break;
+            case EVENT_TETRA_TALK:
+                OutOfTheHouse();
+                Sit(player, false);
+                Skin(TETRA_ID, SKIN_TETRA_1);
+                break;
+            case EVENT_HOUSE_OUT: OutOfTheHouse(); break;
+            case EVENT_BLOCK_WAKAME: Place(player, new(1120, -9082), LEFT); break;
+        }
+    }
+
+    void TetraAsksForPod()
+    {
+        Skin(TETRA_ID, SKIN_TETRA_2);
+        Area(AREA_POD_HOUSE);
+        PlayerAt(In(102.4f, 226.2f), UP, pig: 0);
+        PigAt(In(170.3f, 230.2f), UP);
+        NpcIn(AREA_POD_HOUSE, TETRA_ID, -71.2f, 373.4f, RIGHT);
+        NpcIn(AREA_POD_HOUSE, POD_ID, 33.5f, 473.8f, DOWN);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 271.2f, 372.8f, LEFT);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_2, -68.4f, 448.3f, DOWN);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_3, -68.4f, 289.5f, UP);
+        NpcIn(AREA_POD_HOUSE, NPC_PODF_4, 170.3f, 473.8f, DOWN);
+        foreach (int id in (int[])[NpcData.PLAYER_ID, TETRA_ID, POD_ID, NPC_PODF_1, NPC_PODF_4]) Sit(Who(id));
+        Sit(NpcOf(NPC_PODF_2), false);
+        Sit(NpcOf(NPC_PODF_3), false);
+    }
+
+    void OutOfTheHouse()
+    {
+        Area(OUTSIDE);
+        PlayerAt(new(-1141.4f, -9678.8f), DOWN);
+    }
+}

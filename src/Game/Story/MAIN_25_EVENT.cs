@@ -1,0 +1,88 @@
+using Game.Event;
+using static Game.Story.MAIN_23_EVENT;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 25: Noa, a shipwrecked captain, wakes up and takes the roll. One is missing.</summary>
+public sealed class MAIN_25_EVENT : Stage
+{
+    const int EVENT_POD_OUT = 13501, EVENT_SHIP_FIND = 13502, EVENT_TALK_TETRA = 13503, EVENT_HL_TALK = 13531, POD_CLOTH_FLAG = 13551;
+    const int EVENT_BLOCK_HOME = 13515, BLOCK_WAKAME = 13592, BLOCK_MUKAIKAZE_NPC = 13593, BLOCK_MUKAIKAZE = 13594;
+    const int NPC_HL = 110, NPC_MUKAI_ID = 1223, OBJ_DOWN_NOA = 13521, ITEM_PIPO_ID = 42;
+
+    /// <summary>Pod's family, as they see him off.</summary>
+    static readonly Actor[] NPC_PODF =
+        [new(NPC_PODF_1, -787, -9401, UP), new(NPC_PODF_2, -831, -9495, UP), new(NPC_PODF_3, -757, -9495, UP), new(NPC_PODF_4, -683, -9495, UP)];
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID == POD_CLOTH_FLAG) Skin(POD_ID, "pod02_");
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_POD_OUT:
+                Area(OUTSIDE);
+                PlayerAt(new(330, -9130), DOWN);
+                break;
+            case EVENT_SHIP_FIND:
+                PlayerAt(new(1801, -8954), RIGHT);
+                break;
+            case EVENT_HL_TALK:
+                Area(OUTSIDE);
+                PlayerAt(new(-1107.4f, -9678.8f), DOWN);
+                Npc(NPC_HL, -1107.4f, -9778.8f, UP);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_SHIP_FIND, 0):
+                PlayerAt(new(2425, -8833), UP);
+                break;
+            case (EVENT_SHIP_FIND, 1):
+                Spot(OBJ_DOWN_NOA, false);
+                PlayerAt(new(2425, -8833), UP, distance: 100);
+                Npc(NOA_ID, 2425, -8833, DOWN);
+                break;
+            case (EVENT_TALK_TETRA, 0):
+                PlayerAt(new(2425, -8916.5f), UP);
+                Npc(NOA_ID, 2585, -8916.5f, UP);
+                Npc(TETRA_ID, 2425, -8778, UP);
+                Npc(POD_ID, 2210, -8848, RIGHT);
+                break;
+            case (EVENT_TALK_TETRA, 1):
+                CameraAt(new(-787, -8906));
+                Npc(POD_ID, -215, -8906, LEFT);
+                Crowd(NPC_PODF);
+                Each(All(NPC_PODF), who => Sit(who, false));
+                break;
+            case (EVENT_HL_TALK, 0): Offstage(NPC_HL); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_TALK_TETRA:
+                PlayerAt(new(-1604, -3544), DOWN, distance: 100);
+                OwnSkin(POD_ID);
+                break;
+            case EVENT_BLOCK_HOME: PlayerAt(new(-1107.4f, -9678.8f), DOWN); break;
+            case EVENT_HL_TALK: Give(ITEM_PIPO_ID); break;
+            case BLOCK_WAKAME: PlayerAt(new(-404, -11381), LEFT); break;
+            case BLOCK_MUKAIKAZE:
+                user.eventData.AddCount(BLOCK_MUKAIKAZE_NPC, 1);
+                NpcOf(NPC_MUKAI_ID)?.SetEventParam();
+                goto case BLOCK_MUKAIKAZE_NPC;
+            case BLOCK_MUKAIKAZE_NPC: PlayerAt(new(3010, -8070), DOWN); break;
+        }
+    }
+}

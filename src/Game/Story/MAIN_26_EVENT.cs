@@ -1,0 +1,76 @@
+using Engine;
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 26: Noa's ship lacks five parts, and the pig has been eating off the last.</summary>
+public sealed class MAIN_26_EVENT : Stage
+{
+    const int EVENT_TETRA_TALK = 13601, EVENT_TETRA_REPORT = 13603, BLOCK_HUTAGO = 13631;
+    const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624;
+    const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = 5009, CHECK_SHIP = 33;
+    const int ITEM_PARTS_1 = 48, ITEM_PARTS_2 = 49, ITEM_PARTS_3 = 50;
+
+    /// <summary>They would stand in the picture at the pier.</summary>
+    const int NPC_MOB1 = 1187, NPC_MOB2 = 1059;
+
+    protected override void OnStart(int eventID)
+    {
+        if (eventID != EVENT_TETRA_REPORT) return;
+        Hide(NpcOf(NPC_MOB1));
+        Hide(NpcOf(NPC_MOB2));
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_TETRA_TALK, 0):
+                PlayerAt(new(-1567, -3607), DOWN, pigFaces: true);
+                break;
+            case (EVENT_TETRA_REPORT, 0):
+                Spot(EVENT_SHIP_BEFORE, false);
+                Spot(EVENT_SHIP_AFTER, true);
+                Spot(CHECK_SHIP, false);
+                PlayerAt(new(-4780, -5425), DOWN);
+                Npc(NOA_ID, -4676, -5425, DOWN);
+                Npc(POD_ID, -4509, -5425, DOWN);
+                Npc(TETRA_ID, -4581, -5425, DOWN);
+                break;
+            case (EVENT_TETRA_REPORT, 1): Run(DenAnim()); break;
+            case (EVENT_TETRA_REPORT, 2):
+                PlayerAt(new(-1712.7f, -3215.3f), UP, distance: 100);
+                Npc(POD_ID, -1815.5f, -3155.6f, DOWN);
+                Npc(TETRA_ID, -1658.9f, -3215.3f, DOWN);
+                Npc(PELU_ID, -1866.6f, -3237.6f, RIGHT);
+                Npc(NOA_ID, -1712.7f, -3215.3f, DOWN);
+                Npc(NEON_ID, -1866.6f, -3310.1f, RIGHT);
+                Spot(CHECK_SHIP, true);
+                break;
+            case (EVENT_TETRA_REPORT, 3): Hide(NpcOf(NOA_ID)); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_TETRA_REPORT:
+                Take(ITEM_PARTS_1, 4);
+                Take(ITEM_PARTS_2);
+                Take(ITEM_PARTS_3);
+                foreach (int id in (int[])[NOA_ID, NPC_MOB1, NPC_MOB2]) Show(NpcOf(id));
+                break;
+            case EVENT_PARTS_1 or EVENT_PARTS_2 or EVENT_PARTS_3 or EVENT_PARTS_4: Give(ITEM_PARTS_1); break;
+            case BLOCK_HUTAGO: PlayerAt(new(-570, -11340), LEFT); break;
+        }
+    }
+
+    /// <summary>Noa takes it for an order, and joins in.</summary>
+    IEnumerator<Wait> DenAnim()
+    {
+        Run(world.StartDenAnime(TETRA_ID, true, true));
+        yield return Run(Den(NOA_ID, pig: false, player: false));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+
+namespace Game.Story;
+
+/// <summary>Chapter 27: twins who always draw, and cannot bear to win. The second one's door is shut by <see cref="Doors"/>.</summary>
+public sealed class MAIN_27_EVENT : Stage
+{
+    const int EVENT_HUTAGO_ARRIVE = 13701, EVENT_BOARD_CHECK = 13702, EVENT_HOME1_ENTER = 13703, EVENT_CLEAR_1 = 13704, EVENT_HOME2_ENTER = 13705;
+    const int FISH_CELAR = 13722, EVENT_KAKI_TAKE = 13726, KAKI_CLEAR = 13724, PIG_CLEAR = 13725, EVENT_BOSS1_WIN = 13709, EVENT_BOSS2_WIN = 13710;
+    const int FLAG_BOSS1 = 13743, FLAG_BOSS2 = 13744;
+    const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
+    const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
+
+    static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740);
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case FLAG_BOSS1: MarkedSpawner(BOSS1_SPAWNER); break;
+            case FLAG_BOSS2: MarkedSpawner(BOSS2_SPAWNER); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_HUTAGO_ARRIVE: PlayerAt(new(1094, -11450), UP); break;
+            case EVENT_BOARD_CHECK: PlayerAt(new(1616.9f, -10938.6f), UP); break;
+            case EVENT_HOME1_ENTER or EVENT_HOME2_ENTER: PlayerAt(In(0, -115), UP); break;
+            case EVENT_CLEAR_1:
+                Area(AREA_HOUSE1);
+                PlayerAt(In(-168, -98), DOWN, distance: 100, pig: -BESIDE);
+                break;
+            case FISH_CELAR:
+                Area(AREA_HOUSE2);
+                PlayerAt(In(-157.2f, -28.8f), DOWN);
+                break;
+            case KAKI_CLEAR:
+                Area(AREA_HOUSE2);
+                PlayerAt(In(-10, 70), LEFT);
+                break;
+            case PIG_CLEAR:
+                Area(AREA_HOUSE2);
+                PlayerAt(In(-120, 215), UP);
+                break;
+            case EVENT_BOSS1_WIN: PlayerAt(Shore, DOWN); break;
+            case EVENT_BOSS2_WIN:
+                PlayerAt(Shore, DOWN);
+                Npc(NPC_BASAN_ID, 1080, -10880, DOWN);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_BOARD_CHECK, 0): PlayerAt(new(836, -11043), UP, distance: 100); break;
+            case (EVENT_HOME2_ENTER, 0): PlayerAt(In(0, 200), UP); break;
+            case (PIG_CLEAR, 0):
+                pig.SetCollider(false);
+                NpcIn(AREA_HOUSE2, NpcData.PIG_ID, -120, 260, DOWN);
+                Face(player, UP);
+                break;
+            case (PIG_CLEAR, 1):
+                pig.SetCollider(true);
+                Area(OUTSIDE);
+                PlayerAt(new(1080, -11300), DOWN);
+                CameraTo(Shore, blended: true);
+                break;
+            case (PIG_CLEAR, 2): Run(FishSpawn(BOSS1_ID)); break;
+            case (EVENT_BOSS1_WIN, 0): Run(ShowFish(BOSS1_ID)); break;
+            case (EVENT_BOSS1_WIN, 2): Run(FishSpawn(BOSS2_ID)); break;
+            case (EVENT_BOSS2_WIN, 0): Run(ShowFish(BOSS2_ID)); break;
+            case (EVENT_BOSS1_WIN or EVENT_BOSS2_WIN, 1): Run(EndFish()); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_KAKI_TAKE: Give(ITEM_KAKI); break;
+            case PIG_CLEAR:
+                ShadowGone();
+                MarkedSpawner(BOSS1_SPAWNER);
+                break;
+            case EVENT_BOSS1_WIN:
+                ShadowGone();
+                MarkedSpawner(BOSS2_SPAWNER);
+                break;
+            case FLAG_BOSS1: Spawner(BOSS1_SPAWNER, INACTIVE); break;
+            case FLAG_BOSS2: Spawner(BOSS2_SPAWNER, INACTIVE); break;
+        }
+    }
+
+    IEnumerator<Wait> FishSpawn(int fish)
+    {
+        yield return Run(direction.StartEventFishShadow(fish, Bay, 90));
+        yield return 1f;
+        Resume();
+    }
+
+    IEnumerator<Wait> ShowFish(int fish) => BossReveal(Bay, fish, light: 1, raised: 150);
+    IEnumerator<Wait> EndFish() => BossHide();
+}

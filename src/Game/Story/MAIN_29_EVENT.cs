@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+
+namespace Game.Story;
+
+/// <summary>Chapter 29: an old man and a fish keep an appointment every year.</summary>
+public sealed class MAIN_29_EVENT : Stage
+{
+    const int EVENT_PART1 = 13901, EVENT_PART2 = 13902, EVENT_PART3 = 13903, EVENT_PART4 = 13904, EVENT_PUNCH = 13911, FLAG_BOSS = 13931;
+    const int NPC_OZISAN = 1241, NPC_KURO = 13, BOSS_FISH = 925, BOSS_SPAWNER = 234;
+
+    /// <summary>Where they wait for the lord, and where it comes.</summary>
+    static readonly Vector2 Shore = new(4188.6f, -10198.8f), Cove = new(4183, -10457);
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID == FLAG_BOSS) MarkedSpawner(BOSS_SPAWNER);
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART1:
+                PlayerAt(new(4165, -11240), RIGHT);
+                break;
+            case EVENT_PART2:
+                PlayerAt(new(6305, -10136), UP);
+                Npc(NPC_OZISAN, 5632.2f, -10189.4f, RIGHT);
+                break;
+            case EVENT_PART3:
+                PlayerAt(Shore, DOWN);
+                break;
+            case EVENT_PART4:
+                PlayerAt(Shore, DOWN);
+                Offstage(NPC_OZISAN);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_PART2, 0): Run(FishSpawn()); break;
+            case (EVENT_PART2, 1): Run(MoveFish()); break;
+            case (EVENT_PART2, 2):
+                PlayerAt(new(5632.2f, -10189.4f), UP, distance: 100);
+                Npc(NPC_KURO, 5194, -10310.4f, RIGHT);
+                break;
+            case (EVENT_PART3, 0): Run(WhiteFade()); break;
+            case (EVENT_PART3, 1): Run(WhiteFadeEnd()); break;
+            case (EVENT_PART4, 0): Run(ShowFish()); break;
+            case (EVENT_PART4, 1): Run(EndFish()); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART3:
+                ShadowGone();
+                MarkedSpawner(BOSS_SPAWNER);
+                break;
+            case EVENT_PUNCH: PlayerAt(new(6654.8f, -10188), DOWN); break;
+            case FLAG_BOSS: Spawner(BOSS_SPAWNER, INACTIVE); break;
+        }
+    }
+
+    IEnumerator<Wait> FishSpawn()
+    {
+        yield return Run(direction.StartEventFishShadow(BOSS_FISH, new(6305, -9957), 270));
+        yield return 1f;
+        Resume();
+    }
+
+    /// <summary>It has heard a clock, and leaves.</summary>
+    IEnumerator<Wait> MoveFish()
+    {
+        direction.RotateEventFishShadow(0, 1);
+        yield return 1.5f;
+        direction.MoveEventFishShadow(new(6885, -9957), 2);
+        yield return 2.5f;
+        ShadowGone();
+        Resume();
+    }
+
+    /// <summary>Two hours pass in the white.</summary>
+    IEnumerator<Wait> WhiteFade() => WhiteFadeOut(0.5f);
+
+    IEnumerator<Wait> WhiteFadeEnd()
+    {
+        FadeColor(BACK, Color.White);
+        yield return FadeIn(BACK, 1);
+        yield return 1f;
+        FadeColor(BACK, Color.Black);
+        yield return Run(direction.StartEventFishShadow(BOSS_FISH, Cove, 90));
+        yield return 0.5f;
+        Resume();
+    }
+
+    IEnumerator<Wait> ShowFish() => BossReveal(Cove, BOSS_FISH, light: 1, raised: 150);
+    IEnumerator<Wait> EndFish() => BossHide();
+}

@@ -1,0 +1,80 @@
+using Engine;
+using Game.Event;
+
+namespace Game.Story;
+
+/// <summary>Chapter 33: at HL's there is a pond where fish jump into the bucket by themselves, and nobody smiles.</summary>
+public sealed class MAIN_33_EVENT : Stage
+{
+    const int EVENT_PART_1 = 14301, EVENT_PART_2 = 14302, EVENT_PART_3 = 14303, EVENT_HL1 = 14311, FLAG_NUSHI = 14321;
+    const int BLOCK_2F = 14313, BLOCK_MUSEUM = 14399, NUSHI_FISH = 927, NUSHI_SPAWNER = 235, AREA_HL1 = 1410, ROD_ID = 3034;
+
+    /// <summary>The cleaner, Tokita, and the two who show how one fishes here.</summary>
+    const int HL_S = 134, HL_T = 135, HL_1 = 2093, HL_2 = 2094;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_HL1: RodImage(NpcOf(HL_1), ROD_ID); break;
+            case FLAG_NUSHI: MarkedSpawner(NUSHI_SPAWNER); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART_1: Npc(HL_T, 3005, -7260, UP); break;
+            case EVENT_PART_2: PlayerAt(In(-160, 322), LEFT); break;
+            case EVENT_PART_3:
+                Area(AREA_HL1);
+                PlayerAt(In(0, 140), UP);
+                RodImage(NpcOf(HL_1), ROD_ID);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_PART_1, 0): Hide(NpcOf(HL_T)); break;
+            case (EVENT_PART_2, 0):
+                PlayerAt(In(0, 140), UP);
+                NpcIn(AREA_HL1, HL_S, -315, 320, RIGHT);
+                break;
+            case (EVENT_PART_2, 1):
+                NpcIn(AREA_HL1, HL_1, -40, 510, DOWN);
+                NpcIn(AREA_HL1, HL_2, 40, 510, DOWN);
+                RodImage(NpcOf(HL_1), ROD_ID);
+                break;
+            case (EVENT_PART_2, 2): Run(FishSpawn()); break;
+            case (EVENT_PART_3, 0):
+                Hide(NpcOf(HL_1));
+                Hide(NpcOf(HL_2));
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART_2:
+                ShadowGone();
+                MarkedSpawner(NUSHI_SPAWNER);
+                break;
+            case FLAG_NUSHI: Spawner(NUSHI_SPAWNER, INACTIVE); break;
+            case BLOCK_2F: PlayerAt(In(0, 190), UP, distance: 100); break;
+            case BLOCK_MUSEUM: PlayerAt(new(2045, -7300), DOWN); break;
+        }
+    }
+
+    IEnumerator<Wait> FishSpawn()
+    {
+        yield return Run(direction.StartEventFishShadow(NUSHI_FISH, In(0, 300), 270, inside: true));
+        yield return 1f;
+        Resume();
+    }
+}

@@ -1,0 +1,89 @@
+using Game.Event;
+
+namespace Game.Story;
+
+/// <summary>Chapter 34: nine people have been thanking each other by mail since Tuesday, and cannot stop.</summary>
+public sealed class MAIN_34_EVENT : Stage
+{
+    const int EVENT_PART_1 = 14401, EVENT_PART_2 = 14402, EVENT_PART_3 = 14403, EVENT_HL_BLOCK = 14411;
+    const int NPC_HL_T = 135, NPC_HL_Y = 136, AREA_EVENT1 = 1415, AREA_EVENT2 = 1416;
+
+    /// <summary>What lies in the office when they have gone, and while they write.</summary>
+    const int EVENT_AFTER_WARS = 14404, EVENT_BEFORE_WARS = 14405;
+
+    const string TYPING = "SE89_keyboard";
+
+    static readonly int[] NPC_HL_IDS = [137, 138, 139, 140, 141, 142, 143, 144, 145];
+
+    /// <summary>Who is set at his desk, and where he looks when no answer comes.</summary>
+    static readonly (int Id, Direction Facing)[] NPC_HL_DATA = [(137, UP), (138, DOWN), (140, LEFT), (141, DOWN), (142, LEFT), (143, UP), (145, LEFT)];
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART_1:
+                PlayerAt(In(0, 420), UP);
+                break;
+            case EVENT_PART_2:
+                PlayerAt(In(375.6f, 668.8f), UP);
+                CameraAt(In(373, 808));
+                break;
+            case EVENT_PART_3:
+                PlayerAt(In(-0.7f, 113), UP);
+                NpcIn(AREA_EVENT2, NPC_HL_T, -0.7f, 222.1f, UP);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_PART_1, 0):
+                Area(AREA_EVENT1);
+                PlayerAt(In(615, 390), UP);
+                NpcIn(AREA_EVENT1, NPC_HL_Y, 373, 808, DOWN);
+                break;
+            case (EVENT_PART_2, 0):
+                NpcIn(AREA_EVENT1, NPC_HL_T, 899.8f, 1403.1f, DOWN);
+                Spot(EVENT_AFTER_WARS, false);
+                Spot(EVENT_BEFORE_WARS, true);
+                foreach (var (id, _) in NPC_HL_DATA) ToHisDesk(id);
+                CameraAt(In(900, 1450));
+                break;
+            case (EVENT_PART_2, 1): Sound(TYPING, 999999999); break;
+            case (EVENT_PART_2, 2):
+                SoundStop(TYPING);
+                foreach (var (id, facing) in NPC_HL_DATA) Face(NpcOf(id), facing);
+                break;
+            case (EVENT_PART_2, 3):
+                Spot(EVENT_AFTER_WARS, true);
+                Spot(EVENT_BEFORE_WARS, false);
+                Hide(All(NPC_HL_IDS));
+                CameraAt(In(373, 808));
+                break;
+            case (EVENT_PART_2, 4): Hide(NpcOf(NPC_HL_Y)); break;
+            case (EVENT_PART_3, _): Hide(NpcOf(NPC_HL_T)); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PART_3:
+                Area(OUTSIDE);
+                PlayerAt(new(3005, -7094), DOWN);
+                break;
+            case EVENT_HL_BLOCK: PlayerAt(In(-26, 1022), RIGHT); break;
+        }
+    }
+
+    void ToHisDesk(int id)
+    {
+        if (GameMasterData.Instance.npcData.GetNpcData(id) is not { } row) return;
+        NpcIn(AREA_EVENT1, id, row.pos.X, row.pos.Y, row.direction);
+        Sit(NpcOf(id), row.isSit);
+    }
+}
