@@ -1,6 +1,7 @@
 using Game.Popups;
 using Game.Popups.Aquarium;
 using Game.Popups.SocialQuest;
+using Game.Ui;
 
 namespace Game.MainScreen;
 
@@ -35,6 +36,9 @@ public sealed partial class MainScene
 
     public void SetIkesuSellButton(bool flag) => pops.Get<AquaPop>().SellButtonVisible(flag);
     public void SetIkesuMoyougaeButton(bool flag) => pops.Get<AquaPop>().MoyougaeButtonVisible(flag);
+
+    /// <summary>Asks how the player likes the game.</summary>
+    public void ReviewPopOpen() => Open<ReviewSelPop>();
 
     public void UnlockPopOpen(int areaID)
     {

@@ -37,9 +37,26 @@ static class MenuButtons
         On<SharePop>(SharePop.BtnShare, (_, preview) => preview.Share()),
         Closes<SharePop>(),
 
+        On<ReviewSelPop>(ReviewSelPop.BtnFun, GivesWayTo<ReviewPop>),
+        On<ReviewSelPop>(ReviewSelPop.BtnUnknown, GivesWayTo<ReviewFinPop>),
+        On<ReviewSelPop>(ReviewSelPop.BtnBoring, GivesWayTo<ReviewFinPop>),
+        On<ReviewPop>(ReviewPop.BtnOk, (main, request) =>
+        {
+            SysUtil.OpenReview();
+            GivesWayTo<ReviewFinPop>(main, request);
+        }),
+        Closes<ReviewPop>(),
+        Closes<ReviewFinPop>(),
+
         Closes<DiaPop>(),
         Closes<CreditPop>(),
     ];
+
+    static void GivesWayTo<TNext>(MainScene main, PopBase pop) where TNext : PopBase, new()
+    {
+        pop.Close();
+        main.Open<TNext>();
+    }
 
     static void ToTitle(MainScene main, PopBase pop)
     {
