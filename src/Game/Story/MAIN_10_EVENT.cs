@@ -1,0 +1,118 @@
+using Game.Event;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 10: Sio keeps a shop and learns what change is, while one man has reserved every fish of the cape.</summary>
+public sealed class MAIN_10_EVENT : Stage
+{
+    const int EVENT_SHOP = 11001, EVENT_WARUOZI_1 = 11011, EVENT_ZAKO = 11022, EVENT_NUSHI = 11031, EVENT_WARUOZI_2 = 11041, EVENT_SIO = 11051, EVENT_ROD = 11061;
+    const int EVENT_NPC_SIO_1 = 11071, EVENT_NPC_SIO_2 = 11072, EVENT_NPC_SIO_3 = 11073, EVENT_BLOCK_1 = 11081, EVENT_BLOCK_5 = 11085, SHOP_CLOSE = 11091;
+    const int NORMAL1_SPAWNER_ID = 34, NORMAL2_SPAWNER_ID = 35, ZAKO_SPAWNER_ID = 205, NUSHI_SPAWNER_ID = 206, EVENT_NUSHI_ID = 905;
+    const int NATORI_ID = 11, KURIHUKU_13 = 13, KURIHUKU_14 = 14, KURIHUKU_15 = 15, WARUOZI_ID = 24;
+    const int SHOP_ID = 6, ROD_ID = 3023, PRESENT_ID = 29, CAR_ID = 11051;
+
+    /// <summary>The car, while it is shown.</summary>
+    TouchEvent? m_car;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_SHOP: SioBeforeHerShop(); break;
+            case EVENT_ZAKO: OpenOnly(ZAKO_SPAWNER_ID); break;
+            case EVENT_NUSHI: OpenOnly(NUSHI_SPAWNER_ID); break;
+            case EVENT_NPC_SIO_1 or EVENT_NPC_SIO_2 or EVENT_NPC_SIO_3: Sit(NpcOf(SIO_ID)); break;
+            case SHOP_CLOSE: Enable(EventType.SHOP, SHOP_ID, false); break;
+        }
+    }
+
+    public override void Destroy() => CarLeaves();
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_SHOP:
+                PlayerAt(new(-7712, 1639), UP);
+                SioBeforeHerShop();
+                break;
+            case EVENT_WARUOZI_1:
+                Npc(WARUOZI_ID, -8778, -361, DOWN);
+                PlayerAt(new(-8451, 571), DOWN);
+                Spawner(ZAKO_SPAWNER_ID, ACTIVE);
+                Spawner(NORMAL1_SPAWNER_ID, INACTIVE);
+                Spawner(NORMAL2_SPAWNER_ID, INACTIVE);
+                break;
+            case EVENT_ZAKO: Spawner(ZAKO_SPAWNER_ID, INACTIVE); break;
+            case EVENT_NUSHI:
+                PlayerAt(new(-6718, 1049), DOWN);
+                Spawner(NUSHI_SPAWNER_ID, INACTIVE);
+                break;
+            case EVENT_WARUOZI_2: PlayerAt(new(-8851, 595), UP); break;
+            case EVENT_SIO:
+                SioBeforeHerShop();
+                PlayerAt(new(-7712, 1727), UP, distance: 100);
+                break;
+            case EVENT_ROD:
+                PlayerAt(new(-7871, 2249), DOWN, distance: 100);
+                RodSkin(ROD_ID);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_ZAKO, _): Run(FlashAndFadeIn(() => Spawner(NUSHI_SPAWNER_ID, ACTIVE))); break;
+            case (EVENT_WARUOZI_2, 0): Run(BossReveal(new(-8851, 600), EVENT_NUSHI_ID)); break;
+            case (EVENT_WARUOZI_2, 1): Run(BossHide()); break;
+            case (EVENT_SIO, 0):
+                Npc(NATORI_ID, -7759, 1772, RIGHT);
+                Npc(KURIHUKU_13, -7860, 1772, RIGHT);
+                Npc(KURIHUKU_14, -7860, 1705, RIGHT);
+                Npc(KURIHUKU_15, -7860, 1640, RIGHT);
+                m_car = eventManager.GetTouchEvent(EventType.AREA, CAR_ID);
+                m_car?.SetActive(true);
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        CarLeaves();
+        switch (eventID)
+        {
+            case EVENT_NUSHI:
+                Spawner(NUSHI_SPAWNER_ID, INACTIVE);
+                Spawner(NORMAL1_SPAWNER_ID, NONE);
+                Spawner(NORMAL2_SPAWNER_ID, NONE);
+                break;
+            case EVENT_SIO:
+                Give(PRESENT_ID);
+                Befriend(SIO_ID);
+                Enable(EventType.SHOP, SHOP_ID, true);
+                break;
+            case >= EVENT_BLOCK_1 and <= EVENT_BLOCK_5: PlayerAt(new(-6700, -3000), UP); break;
+        }
+    }
+
+    void SioBeforeHerShop() => Npc(SIO_ID, -7712, 1727, DOWN);
+
+    /// <summary>All other fish of the cape are reserved.</summary>
+    void OpenOnly(int spawner)
+    {
+        Spawner(spawner, ACTIVE);
+        SpawnerMark(spawner, EventCategory.MAIN);
+        Spawner(NORMAL1_SPAWNER_ID, INACTIVE);
+        Spawner(NORMAL2_SPAWNER_ID, INACTIVE);
+    }
+
+    void CarLeaves()
+    {
+        m_car?.SetActive(false);
+        m_car = null;
+    }
+}

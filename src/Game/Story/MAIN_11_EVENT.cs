@@ -1,0 +1,169 @@
+using Engine;
+using Game.Event;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 11: the crayfish of the farm are not angry. They have shed their shells, and nobody knocks.</summary>
+public sealed class MAIN_11_EVENT : Stage
+{
+    const int EVENT_ZARI_FIRST = 11101, EVENT_ZARI_SECOND = 11102, EVENT_ZARI_THIRD = 11103, EVENT_MEME = 11104;
+    const int EVENT_NUSHI_AFTER = 11105, EVENT_NUSHI_LOSE = 11106, EVENT_UMI_ZARI_WAIT = 11107, EVENT_NUSHI_WIN = 11108;
+    const int EVENT_ZARI_THIRD_1 = 11111, EVENT_ZARI_THIRD_2 = 11112, EVENT_ZARI_THIRD_3 = 11113;
+    const int EVENT_FIRST_ZARIGANI = 11181, EVENT_SECOND_ZARIGANI = 11182, EVENT_UMI_ZARI_LAST = 11191;
+    const int EVENT_BLOCK_POKINAWA = 11193, EVENT_BLOCK_MEHMEH = 11194, EVENT_SPAWNER_LIMIT_ZARI = 11195, EVENT_SPAWNER_LIMIT_NUSHI = 11196;
+    const int ZARIGANI_CUT_SPAWNER = 207, ZARIGANI_SPAWNER_FIRST = 208, ZARIGANI_SPAWNER_SECOND = 209, NUSHI_ZARIGANI_SPAWNER_ID = 211;
+    const int ZARIGANI_SPAWNER_THIRD_1 = 210, ZARIGANI_SPAWNER_THIRD_2 = 213, ZARIGANI_SPAWNER_THIRD_3 = 214, INACTIVE_SPAWNERS_2 = 25;
+    const int NUSHI_ZARIGANI_ID = 908, BOSS_NPC_ID = 29, ZARI_NPC_ID = 30, SUN_NPC_ID = 31, REWORD_ITEM_ID = 18, ROD_ID = 3023;
+    const string UMI_SHIHUKU = "umi03_", RAP = "bgm25_rap";
+
+    static readonly int[] INACTIVE_SPAWNERS_1 = [22, 23, 24, 26];
+
+    int rodID = 3001;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_ZARI_FIRST:
+                StorySpawner(ZARIGANI_SPAWNER_FIRST);
+                Spawner(ZARIGANI_CUT_SPAWNER, INACTIVE);
+                break;
+            case EVENT_ZARI_SECOND: StorySpawner(ZARIGANI_SPAWNER_SECOND); break;
+            case EVENT_MEME or EVENT_UMI_ZARI_WAIT or EVENT_UMI_ZARI_LAST: Skin(UMI_ID, UMI_SHIHUKU); break;
+            case EVENT_NUSHI_WIN: StorySpawner(NUSHI_ZARIGANI_SPAWNER_ID); break;
+            case EVENT_ZARI_THIRD_1: StorySpawner(ZARIGANI_SPAWNER_THIRD_1); break;
+            case EVENT_ZARI_THIRD_2: StorySpawner(ZARIGANI_SPAWNER_THIRD_2); break;
+            case EVENT_ZARI_THIRD_3: StorySpawner(ZARIGANI_SPAWNER_THIRD_3); break;
+            case EVENT_FIRST_ZARIGANI or EVENT_SECOND_ZARIGANI: Spawner(ZARIGANI_CUT_SPAWNER, ACTIVE); break;
+            case EVENT_SPAWNER_LIMIT_ZARI:
+                foreach (int spawner in INACTIVE_SPAWNERS_1) Spawner(spawner, INACTIVE);
+                break;
+            case EVENT_SPAWNER_LIMIT_NUSHI: Spawner(INACTIVE_SPAWNERS_2, INACTIVE); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        if (HoldsSiosRod(eventID)) ChangeRod();
+        switch (eventID)
+        {
+            case EVENT_ZARI_FIRST: AtTheFarmPond(ZARIGANI_SPAWNER_FIRST); break;
+            case EVENT_ZARI_SECOND:
+                AtTheFarmPond(ZARIGANI_SPAWNER_SECOND);
+                Npc(UMI_ID, 5182, 2927, LEFT);
+                Skin(UMI_ID, UMI_SHIHUKU);
+                break;
+            case EVENT_MEME:
+                PlayerAt(new(3508, 3620), DOWN, pig: 0);
+                PigAt(new(3574.973f, 3620), DOWN);
+                Face(NpcOf(UMI_ID), UP);
+                break;
+            case EVENT_NUSHI_AFTER:
+                PlayerAt(new(3390, 3980), UP, pig: 0);
+                PigAt(new(3323.027f, 3980), UP);
+                Npc(UMI_ID, 3542, 3980, UP);
+                Spawner(NUSHI_ZARIGANI_SPAWNER_ID, INACTIVE);
+                break;
+            case EVENT_ZARI_THIRD_1: Spawner(ZARIGANI_SPAWNER_THIRD_1, INACTIVE); break;
+            case EVENT_ZARI_THIRD_2: Spawner(ZARIGANI_SPAWNER_THIRD_2, INACTIVE); break;
+            case EVENT_ZARI_THIRD_3: Spawner(ZARIGANI_SPAWNER_THIRD_3, INACTIVE); break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_MEME, 0): Run(direction.StartWaveAnime(new(3344, 4116))); break;
+            case (EVENT_MEME, 1): Run(direction.StartEventFishShadow(NUSHI_ZARIGANI_ID, new(3344, 4116), 0, false)); break;
+            case (EVENT_MEME, 2): Run(WhiteFadeOut(1)); break;
+            case (EVENT_MEME, 3): Run(ZariEvent1After()); break;
+            case (EVENT_MEME, 4) or (EVENT_NUSHI_AFTER, 1):
+                BgmStop();
+                Bgm(RAP);
+                break;
+            case (EVENT_MEME, 5):
+                BgmStop();
+                AreaBgm();
+                break;
+
+            case (EVENT_NUSHI_AFTER, 0): Run(BossReveal(new(3340, 4052), NUSHI_ZARIGANI_ID)); break;
+            case (EVENT_NUSHI_AFTER, 2): Run(ZariEvent3()); break;
+            case (EVENT_NUSHI_AFTER, 3):
+                PlayerAt(new(5128.7f, 2660), LEFT, pig: 0);
+                PigAt(new(5130, 2601), LEFT);
+                Npc(UMI_ID, 5093, 2731, DOWN);
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (HoldsSiosRod(eventID)) BackRod();
+        switch (eventID)
+        {
+            case EVENT_ZARI_THIRD:
+                foreach (int spawner in INACTIVE_SPAWNERS_1) Spawner(spawner, NONE);
+                break;
+            case EVENT_MEME: ShadowGone(); break;
+            case EVENT_NUSHI_AFTER:
+                Spawner(INACTIVE_SPAWNERS_2, NONE);
+                Give(REWORD_ITEM_ID);
+                break;
+            case EVENT_BLOCK_POKINAWA: PlayerAt(new(-5497, -2998), UP); break;
+            case EVENT_BLOCK_MEHMEH: PlayerAt(new(4400, 3500), RIGHT); break;
+        }
+    }
+
+    static bool HoldsSiosRod(int eventID) => eventID is >= EVENT_ZARI_FIRST and <= EVENT_UMI_ZARI_WAIT;
+
+    void ChangeRod()
+    {
+        rodID = user.systemData.GetRodSkinID();
+        RodSkin(ROD_ID);
+    }
+
+    void BackRod() => RodSkin(rodID);
+
+    void StorySpawner(int id)
+    {
+        Spawner(id, ACTIVE);
+        SpawnerMark(id, EventCategory.MAIN);
+    }
+
+    void AtTheFarmPond(int emptied)
+    {
+        Spawner(emptied, INACTIVE);
+        PlayerAt(new(4761.027f, 2828), DOWN, pig: 0);
+        PigAt(new(4828, 2828), DOWN);
+    }
+
+    /// <summary>Out of the white, three crayfish stand where the shadow was.</summary>
+    IEnumerator<Wait> ZariEvent1After()
+    {
+        direction.EndEventFishShadow();
+        Npc(BOSS_NPC_ID, 3340, 4092, RIGHT);
+        Npc(ZARI_NPC_ID, 3501, 4107, RIGHT);
+        Npc(SUN_NPC_ID, 3164, 4107, LEFT);
+        FadeColor(BACK, Color.White);
+        yield return FadeIn(BACK, 1);
+        yield return 1f;
+        FadeColor(BACK, Color.Black);
+        Resume();
+    }
+
+    /// <summary>Their boss goes back into the pond.</summary>
+    IEnumerator<Wait> ZariEvent3()
+    {
+        yield return WhiteFlash();
+        var uncovered = FadeIn(BACK, 1);
+        yield return Run(direction.EndShineNushi(1));
+        yield return uncovered;
+        FadeColor(BACK, Color.Black);
+        Resume();
+        BgmStop();
+        AreaBgm();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.AreaData;
+using static Game.MasterData.EventData;
+
+namespace Game.Story;
+
+/// <summary>Chapter 12: the player loses to the lord of the thunder, and somebody carries him home.</summary>
+public sealed class MAIN_12_EVENT : Stage
+{
+    const int EVENT_PIKAGORO = 11201, EVENT_LOSE = 11211, EVENT_PIKAGORO_BLOCK = 11291, NUSHI_ID = 909, NUSHI_SPAWNER_ID = 212, AREA_HOME = 1001;
+
+    static readonly Vector2 NUSHI_POS = new(-7288, -5291);
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID != EVENT_LOSE) return;
+        Spawner(NUSHI_SPAWNER_ID, ACTIVE);
+        SpawnerMark(NUSHI_SPAWNER_ID, EventCategory.MAIN);
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PIKAGORO: PlayerAt(new(-6967, -5005), DOWN); break;
+            case EVENT_LOSE:
+                Spawner(NUSHI_SPAWNER_ID, INACTIVE);
+                PlayerAt(new(-7520, -5002), UP, pigFaces: true);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_PIKAGORO, 0): PlayerAt(new(-7620, -5002), UP, pigFaces: true); break;
+            case (EVENT_PIKAGORO, 1): Run(StartNushiShadowEvent()); break;
+            case (EVENT_LOSE, 0): Run(Thunder()); break;
+            case (EVENT_LOSE, 1): Run(Reflection()); break;
+            case (EVENT_LOSE, 2):
+                Area(AREA_HOME);
+                PlayerAt(In(-98, 204), UP, pigFaces: true);
+                Place(player, In(-127.5f, 207.5f));
+                Sit(player);
+                direction.ChangeWeather(WeatherType.NONE, 0, false);
+                break;
+            case (EVENT_LOSE, 3): player.StartRotateAnime(0, 0, 0, 0.5f); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_PIKAGORO: ShadowGone(); break;
+            case EVENT_LOSE:
+                Sit(player, false);
+                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Place(player, Vector2.Zero, DOWN);
+                CameraTo(Vector2.Zero);
+                break;
+            case EVENT_PIKAGORO_BLOCK: PlayerAt(new(-7288, -5091), DOWN); break;
+        }
+    }
+
+    IEnumerator<Wait> StartNushiShadowEvent()
+    {
+        BgmStop(1);
+        yield return 1f;
+        yield return Run(direction.StartEventFishShadow(NUSHI_ID, NUSHI_POS, 180, false));
+        yield return 2f;
+        AreaBgm();
+        Resume();
+    }
+
+    IEnumerator<Wait> Thunder()
+    {
+        FadeColor(BACK, Color.White);
+        yield return FadeOut(BACK, 0.5f);
+        yield return FadeIn(BACK, 0.5f);
+        yield return 0.5f;
+        FadeColor(BACK, Color.Black);
+        Resume();
+    }
+
+    /// <summary>What he sees from under water. When it is gone, he lies.</summary>
+    IEnumerator<Wait> Reflection()
+    {
+        FadeColor(FRONT, Color.Black);
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(true);
+        yield return FadeIn(FRONT, 0.5f);
+        yield return 3f;
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(false);
+        player.StartRotateAnime(0, 0, 90, 0);
+        yield return FadeIn(FRONT, 0.5f);
+        Resume();
+    }
+}

@@ -1,0 +1,42 @@
+using Game.Event;
+using Game.World;
+
+namespace Game.Story;
+
+/// <summary>Chapter 16: nobody is at home in the mansion, and an old lady in the wood knows the word that opens it.</summary>
+public sealed class MAIN_16_EVENT : Stage
+{
+    const int EVENT_YOUKAN_TRY = 11601, EVENT_URAKAZE_BASAN = 11602, NPC_YOUKAN_ONISAN = 33, AREA_URAKAZE_BASAN = 1606;
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_YOUKAN_TRY:
+                PlayerAt(new(5444, -2601), RIGHT, pig: 0);
+                PigAt(new(5446, -2660), RIGHT);
+                Npc(NPC_YOUKAN_ONISAN, 4878, -2638, RIGHT);
+                break;
+            case EVENT_URAKAZE_BASAN:
+                Area(AREA_URAKAZE_BASAN);
+                PlayerAt(In(172, 415), UP, pig: 0);
+                PigAt(In(240, 415), UP);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        if ((eventID, mark) is not (EVENT_URAKAZE_BASAN, 0)) return;
+        Area(OutsideArea.OUTSIDE_AREA_ID);
+        PlayerAt(new(5984, -1338), RIGHT, pig: 0);
+        PigAt(new(6055, -1338), LEFT);
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (eventID != EVENT_YOUKAN_TRY) return;
+        PlayerAt(new(5360, -2605), LEFT, pig: 0);
+        PigAt(new(5360, -2668), LEFT);
+    }
+}

@@ -1,0 +1,70 @@
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 3: Ken gets his glasses back from a bird, and a whirlpool bars the way east.</summary>
+public sealed class MAIN_3_EVENT : Stage
+{
+    const int EVENT_GLASSSES_START = 10301, EVENT_GLASSSES_CLEAR = 10302, EVENT_GLASSSES_GACHA = 10303, EVENT_NPC_KEN = 10304;
+    const int EVENT_UZUSHIO = 10311, EVENT_UZUSHIO_BLOCK = 10312, EVENT_BRIDGE_BLOCK = 10321;
+    const int AREA_KEN = 1101, GACHA_ID = 13;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_GLASSSES_START or EVENT_GLASSSES_CLEAR or EVENT_NPC_KEN: Skin(KEN_ID, "ken02_"); break;
+            case EVENT_BRIDGE_BLOCK: world.MoveableBridgeSetActive(false); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_GLASSSES_CLEAR:
+                PlayerAt(In(0, 255), UP);
+                Face(player, RIGHT);
+                Face(pig, RIGHT);
+                NpcIn(AREA_KEN, KEN_ID, 119, 281, DOWN);
+                break;
+            case EVENT_GLASSSES_GACHA:
+                screen.PreGachaPopOpen();
+                PlayerAt(new(-5664, -369), UP, pigFaces: true);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_GLASSSES_CLEAR, 0): OwnSkin(KEN_ID); break;
+            case (EVENT_UZUSHIO, 0):
+                BgmStop();
+                pig.SetRand(false);
+                break;
+            case (EVENT_UZUSHIO, 1): Bgm("bgm15_pig_963159"); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_GLASSSES_CLEAR:
+                if (!user.itemData.IsGetItem(GACHA_ID)) Give(GACHA_ID);
+                screen.PreGachaPopOpen();
+                screen.SetHeaderActive(true);
+                break;
+            case EVENT_GLASSSES_GACHA:
+                screen.SetGachaBtnActive(true, isOnce: false);
+                Befriend(KEN_ID);
+                break;
+            case EVENT_UZUSHIO: world.MoveableBridgeSetActive(true); break;
+            case EVENT_UZUSHIO_BLOCK: PlayerAt(new(2300, -500), LEFT); break;
+            case EVENT_BRIDGE_BLOCK: PlayerAt(new(700, -3100), UP); break;
+        }
+    }
+}

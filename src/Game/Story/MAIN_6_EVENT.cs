@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using static Game.MasterData.EventData;
+
+namespace Game.Story;
+
+/// <summary>Chapter 6: the lord of the strait has lain in ambush for three years, and has a cough.</summary>
+public sealed class MAIN_6_EVENT : Stage
+{
+    const int EVENT_ONE = 10601, EVENT_NUSHI = 10602, EVENT_NUSHI_BLOCK = 10603;
+    const int AKAME_ID = 514, NUSHI_ID = 903, ZAKO1_SPAWNER_ID = 16, ZAKO2_SPAWNER_ID = 17, NUSHI_SPAWNER_ID = 204, SCRAP_ID = 15;
+
+    static readonly Vector2 NUSHI_POS = new(2950, 1337), PLAYER_POS = new(2546, 1337);
+
+    protected override void OnWait(int eventID)
+    {
+        Spawner(ZAKO1_SPAWNER_ID, INACTIVE);
+        Spawner(ZAKO2_SPAWNER_ID, INACTIVE);
+        if (eventID != EVENT_NUSHI) return;
+        Spawner(NUSHI_SPAWNER_ID, ACTIVE);
+        SpawnerMark(NUSHI_SPAWNER_ID, EventCategory.MAIN);
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_ONE or EVENT_NUSHI: PlayerAt(PLAYER_POS, RIGHT); break;
+            case EVENT_NUSHI_BLOCK: Spawner(NUSHI_SPAWNER_ID, INACTIVE); break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_ONE, _):
+                Run(StartNushiShadowEvent());
+                TalkWaits(6);
+                break;
+            case (EVENT_NUSHI, 0):
+                Run(StartNushiShineEvent());
+                TalkWaits(7);
+                break;
+            case (EVENT_NUSHI, 1): Run(direction.EndShineNushi(0)); break;
+            case (EVENT_NUSHI_BLOCK, 0):
+                Run(StartNushiBlockEvent());
+                TalkWaits(5);
+                break;
+            case (EVENT_NUSHI_BLOCK, 1): direction.EndEventFishShadow(); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_ONE: ShadowGone(); break;
+            case EVENT_NUSHI:
+                Spawner(ZAKO1_SPAWNER_ID, NONE);
+                Spawner(ZAKO2_SPAWNER_ID, NONE);
+                Spawner(NUSHI_SPAWNER_ID, INACTIVE);
+                Give(SCRAP_ID);
+                break;
+            case EVENT_NUSHI_BLOCK:
+                PlayerAt(PLAYER_POS, RIGHT, pig: 0);
+                Spawner(NUSHI_SPAWNER_ID, ACTIVE);
+                ShadowGone();
+                break;
+        }
+    }
+
+    IEnumerator<Wait> StartNushiShadowEvent()
+    {
+        CameraTo(NUSHI_POS, blended: true);
+        BgmStop(1);
+        yield return 1f;
+        yield return Run(direction.StartEventFishShadow(NUSHI_ID, NUSHI_POS, 180, false));
+        yield return 2f;
+        AreaBgm();
+    }
+
+    IEnumerator<Wait> StartNushiShineEvent()
+    {
+        BgmStop(1);
+        CameraTo(NUSHI_POS, blended: true);
+        yield return 1f;
+        yield return WhiteFlash();
+        yield return 0.5f;
+        yield return Run(direction.StartShineNushi(NUSHI_POS, AKAME_ID, 0, 250));
+        yield return 1f;
+        AreaBgm();
+        CameraTo((player.GetPos() + NUSHI_POS) / 2, blended: true);
+    }
+
+    /// <summary>He rises right before whoever tries to slip past.</summary>
+    IEnumerator<Wait> StartNushiBlockEvent()
+    {
+        var place = new Vector2(3350, Math.Min(player.GetPos().Y, 1950));
+        CameraTo(place, blended: true);
+        BgmStop(1);
+        yield return 1f;
+        yield return Run(direction.StartEventFishShadow(NUSHI_ID, place, 270, false));
+        yield return 2f;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 7: Tetra builds the first ship, and names it after lunch.</summary>
+public sealed class MAIN_7_EVENT : Stage
+{
+    const int EVENT_SHIP = 10701, EVENT_UZUSHIO_BLOCK = 10704, EVENT_SHIP_ANIM = 10705, SHIP_CHECK_ID = 33;
+    const int SHIP_ID = 4007, SHIP_PAINT_ID = 14, SHIP_SCRAP_ID = 15, ITEM_TANTIKI_ID = 26, ITEM_BATTERY_ID = 216;
+
+    /// <summary>Where the race to the sea ends.</summary>
+    static readonly Vector2 posTetra = new(-1601, -5757.268f), posPig = new(-1633.973f, -5845.3f), posTuri = new(-1567, -5845.3f);
+
+    protected override void OnStart(int eventID)
+    {
+        if (eventID != EVENT_SHIP) return;
+        PlayerAt(new(-1735, -3251), UP);
+        Place(pig, new(-1678.027f, -3251));
+        Point(EventType.AREA, SHIP_CHECK_ID, false);
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_SHIP, 0): Run(BuildShip(EVENT_SHIP_ANIM)); break;
+            case (EVENT_SHIP, 1): Run(Den(TETRA_ID)); break;
+            case (EVENT_SHIP, 2): Run(MoveAnim()); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_SHIP:
+                Take(SHIP_PAINT_ID);
+                Take(SHIP_SCRAP_ID);
+                Give(ITEM_BATTERY_ID);
+                Give(ITEM_TANTIKI_ID);
+                Give(SHIP_ID);
+                Point(EventType.AREA, SHIP_CHECK_ID, true);
+                Befriend(TETRA_ID);
+                Befriend(POD_ID);
+                break;
+            case EVENT_UZUSHIO_BLOCK: PlayerAt(new(2300, -500), LEFT); break;
+        }
+    }
+
+    IEnumerator<Wait> MoveAnim()
+    {
+        Walk(NpcOf(TETRA_ID), posTetra, 1);
+        Walk(player, posTuri, 1);
+        Walk(pig, posPig, 1);
+        yield return 1f;
+        Resume();
+    }
+}
