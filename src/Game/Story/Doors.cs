@@ -17,6 +17,10 @@ public static class Doors
     static readonly Door[] doors =
     [
         // Chapters 2 to 19
+        new(15011, OpenAfter: 10503),                       // the lighthouse
+        new(20001, OpenAfter: 10551),                       // the mine
+        new(14041, ShutAfter: 11403, OpenAfter: 11594),     // the café: the cat goes in first
+        new(16023, OpenAfter: 11805, Hides: true),          // the locked room of the mansion
 
         // Chapters 20 to 35
         new(12611, OpenAfter: 13704, Hides: true),      // the second twin's house, until the first has stamped

@@ -10,7 +10,7 @@ public sealed class MAIN_10_EVENT : Stage
     const int EVENT_SHOP = 11001, EVENT_WARUOZI_1 = 11011, EVENT_ZAKO = 11022, EVENT_NUSHI = 11031, EVENT_WARUOZI_2 = 11041, EVENT_SIO = 11051, EVENT_ROD = 11061;
     const int EVENT_NPC_SIO_1 = 11071, EVENT_NPC_SIO_2 = 11072, EVENT_NPC_SIO_3 = 11073, EVENT_BLOCK_1 = 11081, EVENT_BLOCK_5 = 11085, SHOP_CLOSE = 11091;
     const int NORMAL1_SPAWNER_ID = 34, NORMAL2_SPAWNER_ID = 35, ZAKO_SPAWNER_ID = 205, NUSHI_SPAWNER_ID = 206, EVENT_NUSHI_ID = 905;
-    const int NATORI_ID = 11, KURIHUKU_13 = 13, KURIHUKU_14 = 14, KURIHUKU_15 = 15, WARUOZI_ID = 24;
+    const int KURIHUKU_13 = 13, KURIHUKU_14 = 14, KURIHUKU_15 = 15, WARUOZI_ID = 24;
     const int SHOP_ID = 6, ROD_ID = 3023, PRESENT_ID = 29, CAR_ID = 11051;
 
     /// <summary>The car, while it is shown.</summary>
@@ -42,8 +42,7 @@ public sealed class MAIN_10_EVENT : Stage
                 Npc(WARUOZI_ID, -8778, -361, DOWN);
                 PlayerAt(new(-8451, 571), DOWN);
                 Spawner(ZAKO_SPAWNER_ID, ACTIVE);
-                Spawner(NORMAL1_SPAWNER_ID, INACTIVE);
-                Spawner(NORMAL2_SPAWNER_ID, INACTIVE);
+                Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
                 break;
             case EVENT_ZAKO: Spawner(ZAKO_SPAWNER_ID, INACTIVE); break;
             case EVENT_NUSHI:
@@ -70,11 +69,11 @@ public sealed class MAIN_10_EVENT : Stage
             case (EVENT_WARUOZI_2, 0): Run(BossReveal(new(-8851, 600), EVENT_NUSHI_ID)); break;
             case (EVENT_WARUOZI_2, 1): Run(BossHide()); break;
             case (EVENT_SIO, 0):
-                Npc(NATORI_ID, -7759, 1772, RIGHT);
+                Npc(NAT_ID, -7759, 1772, RIGHT);
                 Npc(KURIHUKU_13, -7860, 1772, RIGHT);
                 Npc(KURIHUKU_14, -7860, 1705, RIGHT);
                 Npc(KURIHUKU_15, -7860, 1640, RIGHT);
-                m_car = eventManager.GetTouchEvent(EventType.AREA, CAR_ID);
+                m_car = PointOf(EventType.AREA, CAR_ID);
                 m_car?.SetActive(true);
                 break;
         }
@@ -87,8 +86,7 @@ public sealed class MAIN_10_EVENT : Stage
         {
             case EVENT_NUSHI:
                 Spawner(NUSHI_SPAWNER_ID, INACTIVE);
-                Spawner(NORMAL1_SPAWNER_ID, NONE);
-                Spawner(NORMAL2_SPAWNER_ID, NONE);
+                Spawners(NONE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
                 break;
             case EVENT_SIO:
                 Give(PRESENT_ID);
@@ -106,8 +104,7 @@ public sealed class MAIN_10_EVENT : Stage
     {
         Spawner(spawner, ACTIVE);
         SpawnerMark(spawner, EventCategory.MAIN);
-        Spawner(NORMAL1_SPAWNER_ID, INACTIVE);
-        Spawner(NORMAL2_SPAWNER_ID, INACTIVE);
+        Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
     }
 
     void CarLeaves()

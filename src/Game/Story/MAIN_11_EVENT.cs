@@ -20,8 +20,6 @@ public sealed class MAIN_11_EVENT : Stage
 
     static readonly int[] INACTIVE_SPAWNERS_1 = [22, 23, 24, 26];
 
-    int rodID = 3001;
-
     protected override void OnWait(int eventID)
     {
         switch (eventID)
@@ -37,16 +35,14 @@ public sealed class MAIN_11_EVENT : Stage
             case EVENT_ZARI_THIRD_2: StorySpawner(ZARIGANI_SPAWNER_THIRD_2); break;
             case EVENT_ZARI_THIRD_3: StorySpawner(ZARIGANI_SPAWNER_THIRD_3); break;
             case EVENT_FIRST_ZARIGANI or EVENT_SECOND_ZARIGANI: Spawner(ZARIGANI_CUT_SPAWNER, ACTIVE); break;
-            case EVENT_SPAWNER_LIMIT_ZARI:
-                foreach (int spawner in INACTIVE_SPAWNERS_1) Spawner(spawner, INACTIVE);
-                break;
+            case EVENT_SPAWNER_LIMIT_ZARI: Spawners(INACTIVE, INACTIVE_SPAWNERS_1); break;
             case EVENT_SPAWNER_LIMIT_NUSHI: Spawner(INACTIVE_SPAWNERS_2, INACTIVE); break;
         }
     }
 
     protected override void OnStart(int eventID)
     {
-        if (HoldsSiosRod(eventID)) ChangeRod();
+        if (HoldsSiosRod(eventID)) Lend(rod: ROD_ID);
         switch (eventID)
         {
             case EVENT_ZARI_FIRST: AtTheFarmPond(ZARIGANI_SPAWNER_FIRST); break;
@@ -101,12 +97,10 @@ public sealed class MAIN_11_EVENT : Stage
 
     protected override void OnEnd(int eventID)
     {
-        if (HoldsSiosRod(eventID)) BackRod();
+        if (HoldsSiosRod(eventID)) GiveBack();
         switch (eventID)
         {
-            case EVENT_ZARI_THIRD:
-                foreach (int spawner in INACTIVE_SPAWNERS_1) Spawner(spawner, NONE);
-                break;
+            case EVENT_ZARI_THIRD: Spawners(NONE, INACTIVE_SPAWNERS_1); break;
             case EVENT_MEME: ShadowGone(); break;
             case EVENT_NUSHI_AFTER:
                 Spawner(INACTIVE_SPAWNERS_2, NONE);
@@ -118,14 +112,6 @@ public sealed class MAIN_11_EVENT : Stage
     }
 
     static bool HoldsSiosRod(int eventID) => eventID is >= EVENT_ZARI_FIRST and <= EVENT_UMI_ZARI_WAIT;
-
-    void ChangeRod()
-    {
-        rodID = user.systemData.GetRodSkinID();
-        RodSkin(ROD_ID);
-    }
-
-    void BackRod() => RodSkin(rodID);
 
     void StorySpawner(int id)
     {

@@ -46,9 +46,9 @@ public sealed class MAIN_12_EVENT : Stage
                 PlayerAt(In(-98, 204), UP, pigFaces: true);
                 Place(player, In(-127.5f, 207.5f));
                 Sit(player);
-                direction.ChangeWeather(WeatherType.NONE, 0, false);
+                Weather(WeatherType.NONE);
                 break;
-            case (EVENT_LOSE, 3): player.StartRotateAnime(0, 0, 0, 0.5f); break;
+            case (EVENT_LOSE, 3): Tilt(player, 0, 0.5f); break;
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class MAIN_12_EVENT : Stage
         yield return 3f;
         yield return FadeOut(FRONT, 0.5f);
         direction.SetReflectionAcrive(false);
-        player.StartRotateAnime(0, 0, 90, 0);
+        Tilt(player, 90, 0);
         yield return FadeIn(FRONT, 0.5f);
         Resume();
     }

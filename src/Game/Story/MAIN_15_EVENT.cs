@@ -8,7 +8,7 @@ namespace Game.Story;
 /// <summary>Chapter 15: a cat leads into the café, where Sio waits for the guests of yesterday's party.</summary>
 public sealed class MAIN_15_EVENT : Stage
 {
-    const int EVENT_TAKO = 11502, SHOP_CLOSE = 11593, EVENT_NEKO = 11594, AREA_TAKO = 1404, TAKO_WARP = 14041, SHOP_ID = 4, NPC_OTO = 20;
+    const int EVENT_TAKO = 11502, SHOP_CLOSE = 11593, EVENT_NEKO = 11594, AREA_TAKO = 1404, TAKO_WARP = 14041, SHOP_ID = 4;
 
     protected override void OnWait(int eventID)
     {
@@ -16,7 +16,6 @@ public sealed class MAIN_15_EVENT : Stage
         {
             case EVENT_TAKO: NpcOf(SIO_ID)?.SetSitFlg(true); break;
             case SHOP_CLOSE: Enable(EventType.TRADE, SHOP_ID, false); break;
-            case EVENT_NEKO: EnableWarp(TAKO_WARP, false); break;
         }
     }
 
@@ -24,7 +23,7 @@ public sealed class MAIN_15_EVENT : Stage
     {
         if (eventID != EVENT_TAKO) return;
         Sit(NpcOf(SIO_ID));
-        NpcIn(AREA_TAKO, NPC_OTO, -501.5f, 374, DOWN);
+        NpcIn(AREA_TAKO, OTO_ID, -501.5f, 374, DOWN);
         NpcIn(AREA_TAKO, SIO_ID, -68, 442, DOWN);
         Face(player, UP);
         Face(pig, UP);
@@ -49,14 +48,12 @@ public sealed class MAIN_15_EVENT : Stage
         switch (eventID)
         {
             case EVENT_TAKO:
-                Befriend(NPC_OTO);
+                Befriend(OTO_ID);
                 foreach (int id in MAIN_13_EVENT.BLOCK_ID) Hide(NpcOf(id));
-                EnableWarp(TAKO_WARP, true);
                 Enable(EventType.TRADE, SHOP_ID, true);
                 break;
             case EVENT_NEKO:
-                EnableWarp(TAKO_WARP, true);
-                if (eventManager.GetWarpEvent(TAKO_WARP) is { } door) eventManager.TouchEventStart(door);
+                if (PointOf(EventType.WARP, TAKO_WARP) is { } door) eventManager.TouchEventStart(door);
                 break;
         }
     }

@@ -14,7 +14,7 @@ public sealed class MAIN_3_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_GLASSSES_START or EVENT_GLASSSES_CLEAR or EVENT_NPC_KEN: Skin(KEN_ID, "ken02_"); break;
+            case EVENT_GLASSSES_START or EVENT_GLASSSES_CLEAR or EVENT_NPC_KEN: Skin(KEN_ID, Skins.KenWithoutGlasses); break;
             case EVENT_BRIDGE_BLOCK: world.MoveableBridgeSetActive(false); break;
         }
     }

@@ -75,7 +75,7 @@ public sealed class MAIN_4_EVENT : Stage
                 PigAt(In(-82.16f, 340.7f), RIGHT);
                 Place(NpcOf(NPCID_KEN), In(118.5f, 382.8f), LEFT);
                 break;
-            case (EVENT_REBUILD_KEN, 1): CameraTo(In(18, 383), blended: true); break;
+            case (EVENT_REBUILD_KEN, 1): CameraStays(); break;
         }
     }
 
@@ -86,15 +86,20 @@ public sealed class MAIN_4_EVENT : Stage
             case EVENT_BOAT_SHOP: screen.ReviewPopOpen(); break;
             case EVENT_TANK_TUTORIAL:
                 Give(MADAI_UROKO_ID);
-                Skin(NPCID_UMI, skinUmi);
+                WearsAgain(NPCID_UMI, skinUmi);
                 Rod(NpcOf(NPCID_UMI), rodUmi);
                 break;
             case EVENT_REBUILD_KEN:
                 Give(BLUE_PRINT_ID);
-                Skin(NPCID_KEN, skinKen);
+                WearsAgain(NPCID_KEN, skinKen);
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 PlayerAt(new(-5450, -164), DOWN, pig: 0);
                 break;
         }
+    }
+
+    void WearsAgain(int npc, string skin)
+    {
+        if (skin != "") Skin(npc, skin);
     }
 }

@@ -10,16 +10,14 @@ namespace Game.Story;
 public sealed class MAIN_5_EVENT : Stage
 {
     const int EVENT_KURO = 10501, EVENT_SIO = 10502, EVENT_FUMCY_SHOP = 10503, EVENT_TOWER = 10504, EVENT_KURO_BLOCK = 10543;
-    const int EVENT_MINING_CAMEO = 10551, EVENT_MINING_START = 10552, EVENT_MINING_END = 10553, EVENT_5F_BOSS = 10554, EVENT_5F_CLEAR = 10555;
-    const int TOWER_WARP_ID = 15011, MINE_WARP_ID = 20001, TOUDAI_ROOM_ID = 1504, SHAFT = CaveManager.CAVE_ID, MURAL_FLOOR = 5;
-    const int NATORI_ID = 11, PERU_ID = 12, KURO_A_ID = 13, KURO_B_ID = 14, KURO_C_ID = 15, KURO_D_ID = 16;
+    const int EVENT_MINING_START = 10552, EVENT_MINING_END = 10553, EVENT_5F_BOSS = 10554, EVENT_5F_CLEAR = 10555;
+    const int TOUDAI_ROOM_ID = 1504, SHAFT = CaveManager.CAVE_ID, MURAL_FLOOR = 5;
+    const int KURO_A_ID = 13, KURO_B_ID = 14, KURO_C_ID = 15, KURO_D_ID = 16;
     const int SHITAPPA_A_ID = 1029, SHITAPPA_B_ID = 1030, BOSS_ID = 1031;
     const int MENDAKO_ID = 10155, CAMEO_ID = 2001, PEINT_ID = 14, MINING_SET_ID = 17, HAMMER_ID = 2023;
 
     protected override void OnWait(int eventID)
     {
-        EnableWarp(TOWER_WARP_ID, IsOver(EVENT_FUMCY_SHOP));
-        EnableWarp(MINE_WARP_ID, IsOver(EVENT_MINING_CAMEO));
         switch (eventID)
         {
             case EVENT_FUMCY_SHOP: pig.SetBodySkinSio(); break;
@@ -43,7 +41,7 @@ public sealed class MAIN_5_EVENT : Stage
                 PlayerAt(new(-3966, -3664), UP);
                 Npc(SIO_ID, -3966, -3388, UP);
                 CameraTo(new(-3966, -3388), blended: true);
-                Npc(NATORI_ID, -3572, -3577, LEFT);
+                Npc(NAT_ID, -3572, -3577, LEFT);
                 Npc(KURO_A_ID, -3999, -4639, UP);
                 Npc(KURO_B_ID, -3932, -4639, UP);
                 Npc(KURO_C_ID, -3999, -4703, UP);
@@ -52,7 +50,7 @@ public sealed class MAIN_5_EVENT : Stage
             case EVENT_TOWER:
                 PlayerAt(In(-127.5f, -34), UP, pig: 0);
                 Place(pig, In(-16.5f, -34));
-                NpcIn(TOUDAI_ROOM_ID, PERU_ID, 10000, 10000, UP);
+                NpcIn(TOUDAI_ROOM_ID, PELU_ID, AWAY, AWAY, UP);
                 break;
             case EVENT_MINING_START:
                 PlayerAt(In(0, -25), UP);
@@ -81,11 +79,10 @@ public sealed class MAIN_5_EVENT : Stage
         switch (eventID)
         {
             case EVENT_FUMCY_SHOP: NpcsBack(); break;
-            case EVENT_MINING_START: world.MiningStartPopSuccess(1); break;
+            case EVENT_MINING_START: world.StartMining(1); break;
             case EVENT_5F_CLEAR:
                 Spawner(MiningSpawnerManager.SPAWNER_ID, NONE);
                 Area(SHAFT);
-                world.MiningExit();
                 NpcIn(SHAFT, SHITAPPA_A_ID, -58, 274, DOWN);
                 NpcIn(SHAFT, SHITAPPA_B_ID, 58, 274, DOWN);
                 NpcIn(SHAFT, BOSS_ID, 0, 274, DOWN);
@@ -107,7 +104,7 @@ public sealed class MAIN_5_EVENT : Stage
                 break;
             case EVENT_TOWER:
                 Give(PEINT_ID);
-                Befriend(PERU_ID);
+                Befriend(PELU_ID);
                 break;
             case EVENT_KURO_BLOCK: PlayerAt(new(-4990, -4650), DOWN); break;
             case EVENT_MINING_START:

@@ -15,8 +15,7 @@ public sealed class MAIN_6_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        Spawner(ZAKO1_SPAWNER_ID, INACTIVE);
-        Spawner(ZAKO2_SPAWNER_ID, INACTIVE);
+        Spawners(INACTIVE, ZAKO1_SPAWNER_ID, ZAKO2_SPAWNER_ID);
         if (eventID != EVENT_NUSHI) return;
         Spawner(NUSHI_SPAWNER_ID, ACTIVE);
         SpawnerMark(NUSHI_SPAWNER_ID, EventCategory.MAIN);
@@ -58,8 +57,7 @@ public sealed class MAIN_6_EVENT : Stage
         {
             case EVENT_ONE: ShadowGone(); break;
             case EVENT_NUSHI:
-                Spawner(ZAKO1_SPAWNER_ID, NONE);
-                Spawner(ZAKO2_SPAWNER_ID, NONE);
+                Spawners(NONE, ZAKO1_SPAWNER_ID, ZAKO2_SPAWNER_ID);
                 Spawner(NUSHI_SPAWNER_ID, INACTIVE);
                 Give(SCRAP_ID);
                 break;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -20,7 +19,7 @@ public sealed class MAIN_7_EVENT : Stage
         if (eventID != EVENT_SHIP) return;
         PlayerAt(new(-1735, -3251), UP);
         Place(pig, new(-1678.027f, -3251));
-        Point(EventType.AREA, SHIP_CHECK_ID, false);
+        Spot(SHIP_CHECK_ID, false);
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -43,7 +42,7 @@ public sealed class MAIN_7_EVENT : Stage
                 Give(ITEM_BATTERY_ID);
                 Give(ITEM_TANTIKI_ID);
                 Give(SHIP_ID);
-                Point(EventType.AREA, SHIP_CHECK_ID, true);
+                Spot(SHIP_CHECK_ID, true);
                 Befriend(TETRA_ID);
                 Befriend(POD_ID);
                 break;

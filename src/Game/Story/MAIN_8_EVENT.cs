@@ -8,13 +8,10 @@ public sealed class MAIN_8_EVENT : Stage
 {
     const int EVENT_BOAT_ID = 10801, BOAT_ID = 4007;
 
-    int boatSkinID = 4001;
-
     protected override void OnStart(int eventID)
     {
         if (eventID != EVENT_BOAT_ID) return;
-        boatSkinID = user.systemData.GetBoatSkinID();
-        BoatSkin(BOAT_ID);
+        Lend(boat: BOAT_ID);
         PlayerAt(new(2400, -500), RIGHT);
         Npc(TETRA_ID, -1711, -3027, DOWN);
         Npc(POD_ID, -1827.9f, -3136.9f, RIGHT);
@@ -28,7 +25,7 @@ public sealed class MAIN_8_EVENT : Stage
     protected override void OnEnd(int eventID)
     {
         if (eventID != EVENT_BOAT_ID) return;
-        BoatSkin(boatSkinID);
+        GiveBack();
         CameraTo(new(2950, -500));
         screen.SetInviteBtnActive(true, isOnce: false);
     }

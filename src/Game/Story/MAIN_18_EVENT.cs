@@ -1,0 +1,235 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using static Game.MasterData.EventData;
+
+namespace Game.Story;
+
+/// <summary>Chapter 18: the four ghost fish get their breakfast, and an old couple meet again after a long wait for a cake.</summary>
+public sealed class MAIN_18_EVENT : Stage
+{
+    const int
+        EVENT_18_CLEANER_READY = 11801, EVENT_18_FISHING_FIRST = 11802, EVENT_18_FISHING_END = 11803, EVENT_18_SOLVING = 11805, EVENT_18_2F_OPNE = 11806,
+        EVENT_18_JOIN_ROOM = 11807, EVENT_18_OUT_YOUKAN = 11808, EVENT_18_CLEANER_USE = 11810, EVENT_18_FISHING_SECOND = 11821,
+        EVENT_18_FISHING_FOURTH = 11823, EVENT_18_FISH_LIMIT_1 = 11880, EVENT_18_FISH_LIMIT_2 = 11881;
+
+    /// <summary>Spots of the story that show the tanks: clean, and green.</summary>
+    const int CHECK_SUISOU = 133, STONE_1 = 11706;
+
+    const int INSIDE_ID_YOUKAN_1F = 1601, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223, NPC_BASAN = 23, NPC_JISAN = 32;
+    const int ITEM_ID_FISH_BONE = 21, ITEM_ID_CLEANING_TOOL = 22, ITEM_ID_SIKOUROD = 3034;
+    const string DOOR_RATTLES = "SE62_door", SMILING_STONE = "洋館51";
+
+    /// <summary>The ordinary spots of the wood. The yellow, green and blue ghost fish take the place of the last three.</summary>
+    static readonly int[] LIMIT_DEF = [46, 49, 50, 62], SPAWN_ID = [224, 225, 226], SPAWN_ID_DUMMY = [218, 219, 220];
+
+    static readonly Vector2[] tankPos = [In(1530, 629), In(1802, 629), In(1530, 187), In(1802, 187)];
+    static readonly Vector2[] fishPos = [In(1530, 663), In(1802, 663), In(1530, 221), In(1802, 221)];
+    static readonly string[] cleanTanks = ["洋館47", "洋館48", "洋館49", "洋館50"];
+
+    Prop? cleaningTool, fishStone;
+    Prop[] waterTank = [], ghost = [];
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_18_CLEANER_READY: Spot(CHECK_SUISOU, false); break;
+            case EVENT_18_CLEANER_USE:
+                Spot(CHECK_SUISOU, false);
+                SetWaterTank();
+                break;
+            case EVENT_18_SOLVING:
+                Spot(CHECK_SUISOU, false);
+                SetNewTank();
+                break;
+            case >= EVENT_18_FISHING_SECOND and <= EVENT_18_FISHING_FOURTH:
+                var (ghostSpot, ordinarySpot) = SpotsOf(eventID);
+                Spawner(ghostSpot, NONE);
+                SpawnerMark(ghostSpot, EventCategory.MAIN);
+                Spawner(ordinarySpot, INACTIVE);
+                break;
+            case EVENT_18_FISH_LIMIT_1:
+                LimitFishing();
+                Spawner(SPAWN_ID_PINK_DUMMY, NONE);
+                break;
+            case EVENT_18_FISH_LIMIT_2:
+                LimitFishing();
+                Spawner(SPAWN_ID_PINK, ACTIVE);
+                SpawnerMark(SPAWN_ID_PINK, EventCategory.MAIN);
+                break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_18_FISHING_FIRST: Stand(new(4485, -1460), LEFT, new(4487, -1519), LEFT); break;
+            case EVENT_18_FISHING_END: Stand(new(5475, -1491), RIGHT, new(5546, -1491), LEFT); break;
+            case EVENT_18_SOLVING: Stand(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT); break;
+            case EVENT_18_2F_OPNE: Stand(In(-34, 323), UP, In(34, 323), UP); break;
+            case EVENT_18_JOIN_ROOM: Stand(In(-34, -80), UP, In(34, -80), UP); break;
+            case EVENT_18_OUT_YOUKAN: Stand(new(6433, -2412), UP, new(6504, -2412), UP); break;
+            case EVENT_18_CLEANER_USE:
+                Area(INSIDE_ID_YOUKAN_1F);
+                Stand(In(1530, 527), UP, In(1598, 465.7f), UP);
+                cleaningTool = Put(Prop.CleaningTool, In(1450, 540));
+                SetWaterTank();
+                fishStone = Put(Prop.StoneFigure, In(1938, 425));
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EVENT_18_SOLVING, 0): Run(SetGhostFadeIn()); break;
+            case (EVENT_18_SOLVING, 1): Run(SetGhostFadeOut()); break;
+
+            // The surprise party: the door rattles, the light goes out, and the host springs out the wrong way round.
+            case (EVENT_18_JOIN_ROOM, 0): Sound(DOOR_RATTLES, 9999999); break;
+            case (EVENT_18_JOIN_ROOM, 2):
+                Pose(player, player.direction);
+                SoundStop(DOOR_RATTLES);
+                break;
+            case (EVENT_18_JOIN_ROOM, 3): Run(BlackFadeStart()); break;
+            case (EVENT_18_JOIN_ROOM, 4): Run(BlackFadeEnd()); break;
+            case (EVENT_18_JOIN_ROOM, 5): NpcIn(INSIDE_ID_PARTY, NPC_JISAN, 0, -179, DOWN); break;
+            case (EVENT_18_JOIN_ROOM, 6): Hand(player, 0.1f); break;
+            case (EVENT_18_JOIN_ROOM, 7): NpcsBack(); break;
+
+            case (EVENT_18_OUT_YOUKAN, 0): SetHaka(); break;
+            case (EVENT_18_OUT_YOUKAN, 1): Npc(NPC_BASAN, 6390, -2633, LEFT); break;
+            case (EVENT_18_OUT_YOUKAN, 2): Run(FadeOutBasan()); break;
+
+            case (EVENT_18_CLEANER_USE, 0):
+                Stand(In(1632, 408), UP, In(1700, 408), UP);
+                SetNewTank();
+                break;
+            case (EVENT_18_CLEANER_USE, 1): Run(WhiteFadeStart()); break;
+            case (EVENT_18_CLEANER_USE, 2): Run(WhiteFadeIn(1)); break;
+            case (EVENT_18_CLEANER_USE, 3): Stand(In(1615, 408), RIGHT, In(1683, 408), LEFT); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EVENT_18_CLEANER_READY: SetWaterTank(); break;
+            case EVENT_18_FISHING_FIRST:
+                Spawners(NONE, LIMIT_DEF);
+                Spawners(INACTIVE, SPAWN_ID_DUMMY);
+                Spawner(SPAWN_ID_PINK, INACTIVE);
+                break;
+            case EVENT_18_SOLVING:
+                RemoveTanks();
+                Spot(CHECK_SUISOU, true);
+                break;
+            case EVENT_18_JOIN_ROOM:
+                Give(ITEM_ID_SIKOUROD);
+                player.KillAnime();
+                pig.KillAnime();
+                break;
+            case EVENT_18_OUT_YOUKAN: Take(ITEM_ID_FISH_BONE, 4); break;
+            case EVENT_18_CLEANER_USE:
+                Give(ITEM_ID_FISH_BONE, 4);
+                Take(ITEM_ID_CLEANING_TOOL);
+                RemoveTanks();
+                Spawner(SPAWN_ID_PINK_DUMMY, INACTIVE);
+                Spawner(SPAWN_ID_PINK, NONE);
+                SpawnerMark(SPAWN_ID_PINK, EventCategory.MAIN);
+                break;
+            case >= EVENT_18_FISHING_SECOND and <= EVENT_18_FISHING_FOURTH:
+                var (ghostSpot, ordinarySpot) = SpotsOf(eventID);
+                Spawner(ghostSpot, INACTIVE);
+                Spawner(ordinarySpot, NONE);
+                break;
+        }
+    }
+
+    void Stand(Vector2 playerPlace, Direction playerFacing, Vector2 pigPlace, Direction pigFacing)
+    {
+        PlayerAt(playerPlace, playerFacing, pig: 0);
+        PigAt(pigPlace, pigFacing);
+    }
+
+    static (int Ghost, int Ordinary) SpotsOf(int eventID) => (SPAWN_ID[eventID - EVENT_18_FISHING_SECOND], LIMIT_DEF[1 + eventID - EVENT_18_FISHING_SECOND]);
+
+    void LimitFishing()
+    {
+        Spawners(INACTIVE, LIMIT_DEF);
+        Spawners(NONE, SPAWN_ID_DUMMY);
+    }
+
+    void SetWaterTank()
+    {
+        if (waterTank.Length == 0) waterTank = [.. tankPos.Select(place => PutIn(INSIDE_ID_YOUKAN_1F, Prop.WaterTank, place).Stays())];
+    }
+
+    void SetNewTank()
+    {
+        SetWaterTank();
+        foreach (var (tank, picture) in waterTank.Zip(cleanTanks)) tank.Shows(picture);
+        Spot(STONE_1, false);
+        cleaningTool?.TakeAway();
+    }
+
+    void RemoveTanks()
+    {
+        foreach (var tank in waterTank) tank.TakeAway();
+        waterTank = [];
+    }
+
+    void SetHaka() => Put(Prop.Haka, new(6468, -2299)).Stays();
+
+    IEnumerator<Wait> SetGhostFadeIn()
+    {
+        ghost = [.. fishPos.Select(place => Put(Prop.GhostFish, place).Faded(0))];
+        foreach (var fish in ghost) fish.Fade(1, 1);
+        yield return 1f;
+        Resume();
+    }
+
+    IEnumerator<Wait> SetGhostFadeOut()
+    {
+        foreach (var fish in ghost)
+        {
+            fish.Fade(0, 2);
+            fish.Rise(20, 2);
+        }
+        yield return 2f;
+        Resume();
+    }
+
+    IEnumerator<Wait> FadeOutBasan()
+    {
+        var basan = Put(Prop.GhostBasan, new(6390, -2613));
+        NpcsBack();
+        yield return basan.Fade(0, 3);
+        Resume();
+    }
+
+    /// <summary>The stone figure changes its face while one sees nothing but white.</summary>
+    IEnumerator<Wait> WhiteFadeStart()
+    {
+        yield return Run(WhiteFadeOut(1));
+        fishStone?.Shows(SMILING_STONE);
+    }
+
+    IEnumerator<Wait> BlackFadeStart()
+    {
+        FadeColor(BACK, Color.Black);
+        yield return FadeOut(BACK, 0.1f);
+        yield return 0.5f;
+        Resume();
+    }
+
+    IEnumerator<Wait> BlackFadeEnd()
+    {
+        yield return FadeIn(BACK, 0.5f);
+        Resume();
+    }
+}
