@@ -34,8 +34,10 @@ static class Script
 {
     public static IReadOnlyList<Line> Read(string file) =>
     [
-        .. File.ReadAllLines(file).Select((text, i) => new Line(i + 1, text.Trim(), Split(text))).Where(l => l.Words.Count > 0),
+        .. File.ReadAllLines(file).Select((text, i) => Parse(i + 1, text)).Where(l => l.Words.Count > 0),
     ];
+
+    public static Line Parse(int number, string text) => new(number, text.Trim(), Split(text));
 
     static List<string> Split(string text)
     {

@@ -31,6 +31,7 @@ static class CommandTable
         ["wander"] = Wanderer.Wander,
         ["fiddle"] = Fiddler.Fiddle,
 
+        ["chapter"] = StorySave.BeginChapter,
         ["story"] = StoryTrial.Play,
         ["rehearse"] = Rehearsals.Rehearse,
         ["make"] = Rehearsals.Make,
@@ -67,10 +68,11 @@ static class CommandTable
         foreach (var line in lines)
         {
             Current = line;
-            if (!commands.TryGetValue(line.Command, out var act)) throw new PlayFailed($"there is no command {line.Command}");
-            yield return act(line);
+            yield return Do(line);
         }
     }
+
+    public static Doing Do(Line line) => commands.TryGetValue(line.Command, out var act) ? act(line) : throw new PlayFailed($"there is no command {line.Command}");
 
     static Doing Say(string text)
     {

@@ -9,7 +9,7 @@ namespace Play;
 static class Answers
 {
     /// <summary>What new players call themselves.</summary>
-    const string Name = "うみのこ";
+    public const string Name = "うみのこ";
 
     /// <summary>What to press in windows; the first that shows and can be pressed. All others are closed.</summary>
     static readonly Dictionary<string, Func<string[]>> answers = new()

@@ -24,7 +24,7 @@ sealed class Road(Sources sources)
 
     /// <summary>What one player has when a chapter ends.</summary>
     public sealed record Stand(double Hours, double Minutes, int Level, double Hp, int Power, int Species, double Wins, double Taps, double? Lords,
-        double Earned, double Short, double Rest);
+        double Earned, double Short, double Rest, int Coins, int[] Caught);
 
     public IReadOnlyList<Chapter> Chapters => chapters;
 
@@ -83,7 +83,7 @@ sealed class Road(Sources sources)
 
         return new Stand(player.Seconds / 3600, (player.Seconds - start) / 60, player.Level, Angler.MaxHp(player.Level, player.MiningLevel), player.Power,
             player.Species.Count(id => fish.First(f => f.Id == id).Book == "default"), (double)wins / fights, (double)taps / fights, lords,
-            player.Earned - earned, missing, (player.SecondsOfRest - rest) / 60);
+            player.Earned - earned, missing, (player.SecondsOfRest - rest) / 60, (int)player.Coins, [.. player.Species]);
     }
 
     /// <summary>True when the lord is caught at the first try.</summary>

@@ -21,6 +21,9 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
 
     static readonly HashSet<string> WindowFlags = ["system", "messageOnly", "replaceScriptVal"];
 
+    /// <summary>Stands among the actions of a line whose speaker is meant to be heard only.</summary>
+    public const string Voice = "voice";
+
     static readonly string[] Moves =
     [
         "jump", "roll", "sitFlag", "shakeHead", "shake", "hand", "direction", "up_", "down_", "left_", "right_", "player_", "pig_", "npc_",
@@ -54,7 +57,7 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
             mistakes.Add(scene.File, window.Line, $"{Width(line)} characters in a line, {CharactersInLine} fit: {line}");
         if (window.Sound.Length > 0 && !names.IsSound(window.Sound)) mistakes.Add(scene.File, window.Line, $"no sound {window.Sound}");
         foreach (string move in window.Moves.Split(',', StringSplitOptions.RemoveEmptyEntries))
-            if (!move.Contains('_') || !Moves.Any(move.Contains))
+            if (move != Voice && (!move.Contains('_') || !Moves.Any(move.Contains)))
                 mistakes.Add(scene.File, window.Line, $"no action {move}");
     }
 

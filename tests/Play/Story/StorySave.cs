@@ -1,0 +1,109 @@
+using Engine;
+using Game.Event.Message;
+using Game.MasterData;
+using Game.Save;
+using Game.Shell;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.Save.UserEventData;
+using static Game.Save.UserQuestData;
+using Balance = Tables.Balance;
+
+namespace Play;
+
+/// <summary>
+/// Makes the save of a player who has come to some point of the story. Events, quests, items and friends follow from the
+/// tables; level, power, coins and species are those of a player of the balance simulation.
+/// </summary>
+static class StorySave
+{
+    static readonly Tables.Sources sources = new(Content.Roots[^1], new());
+    static readonly Balance.Road road = new(sources);
+
+    /// <summary>By chapter: what he has at its end.</summary>
+    static readonly List<Balance.Road.Stand> stands = road.Play(Balance.Simulation.AverageHand, seed: 1);
+
+    static UserData User => UserData.Instance;
+    static GameMasterData Master => GameMasterData.Instance;
+
+    /// <summary>chapter N: the game goes on from a save in which that chapter begins.</summary>
+    public static Doing BeginChapter(Line line)
+    {
+        var progress = new Progress(Progress.FirstOf((int)line.Float(0)));
+        yield return LeaveScene();
+        Make(progress);
+        while (SceneController.Instance.IsSceneChanging) yield return null;
+    }
+
+    /// <summary>Asks for the main scene anew. The one that goes is stopped at once, so that it leaves the next save alone.</summary>
+    public static Doing LeaveScene()
+    {
+        while (SceneController.Instance.IsSceneChanging) yield return null;
+        SceneController.Instance.toScene("MainScene");
+        if (GameObject.First<GameManager>() is not { } world) yield break;
+        world.Active = false;
+        world.mainScene.Active = false;
+    }
+
+    /// <summary>Takes the place of the save that there is.</summary>
+    public static void Make(Progress progress)
+    {
+        MySqlLiteManager.so.data["initFlg"] = 0;
+        User.LoadAllState();
+        MySqlLiteManager.so.data["SystemState.PlayerName"] = Answers.Name;
+        if (progress.Chapter > 0) Grow(progress.Chapter - 1);
+        progress.CatchUp(User.fishData.GetDefaultFishNum(), Running.Server?.Clock.Now ?? default);
+        SetEvents(progress);
+        foreach (int id in progress.Complete.Order()) Collect(Master.eventData.GetEventData(id)!);
+        foreach (var friend in sources["tables/friends"].Rows.Where(row => progress.Complete.Contains(row.Number("from_event"))))
+            User.npcFriendData.StartFriend(friend.Number("id"));
+        if (progress.Backwards().Skip(1).FirstOrDefault(e => e is { areaID: OutsideArea.OUTSIDE_AREA_ID, pos.X: not 0, type: EventType.NPC }) is { } talk)
+        {
+            var before = talk.pos + GameUtils.GetDirection(talk.direction is Direction.NONE ? Direction.DOWN : talk.direction) * GAME_DEF.NPC_DISTANCE;
+            User.systemData.SetStartPos(before.X, before.Y);
+        }
+    }
+
+    static void SetEvents(Progress progress)
+    {
+        foreach (int id in progress.Complete) User.eventData.ResetEventState(id, EventState.COMPLETE);
+        foreach (int id in progress.Deleted) User.eventData.ResetEventState(id, EventState.DELET);
+        User.eventData.ResetEventState(progress.Next.id, EventState.READY);
+        foreach (var quest in Master.questData.Records.Values.Where(quest => quest.eventIDList.Any(progress.Complete.Contains)))
+            User.questData.SetQuestState(quest.id, quest.eventIDList.All(progress.Complete.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
+    }
+
+    /// <summary>What he has fished, earned and opened until the end of a chapter.</summary>
+    static void Grow(int chapter)
+    {
+        var (stand, main) = (stands[chapter], User.mainData);
+        main.AddExp(UserMainData.CalcTotalExp(stand.Level - 1));
+        main.SetRechargeHPPer(1);
+        main.SetMoney(stand.Coins);
+        foreach (var fish in stand.Caught.Select(Master.fishData.GetFishData).OfType<FishParam>())
+            User.fishData.SetFishState(fish.id, (fish.sizeMin + fish.sizeMax) / 2);
+        var rods = sources["tables/items"].Rows
+            .Where(item => item["category"] == "ROD" && item["how"] is "MART" or "BOX" or "PREMIUM" && item.Number("from_chapter") <= chapter)
+            .OrderBy(item => item["how"] == "PREMIUM").ThenBy(item => item.Number("from_chapter"));
+        foreach (var rod in rods.TakeWhile(_ => main.GetPower() < stand.Power)) User.itemData.AddItem(rod.Number("id"), 1);
+        foreach (var garden in Master.areaUnlockData.Records.Values.Where(garden => road.Chapters.Take(chapter + 1).Any(paid => paid.Garden == garden.price)))
+            User.areaUnlockData.SetUnlock(garden.id);
+    }
+
+    /// <summary>What an event has waited for, brought and taken.</summary>
+    static void Collect(EventParam over)
+    {
+        if (over.triggerType is TriggerType.GET) Hold(over.targetID, over.count);
+        foreach (var command in (Master.textData.GetTextData(over.id)?.states ?? []).Select(line => MessageControl.GetEvent(line.eventState)).Distinct())
+        {
+            if (command.m_eventType is MessageControl.EventType.ITEM_GET) User.itemData.AddItem(command.m_id, command.m_count);
+            if (command.m_eventType is MessageControl.EventType.ITEM_PASS) User.itemData.RemoveItem(command.m_id, command.m_count);
+        }
+    }
+
+    /// <summary>He has at least so many.</summary>
+    public static void Hold(int item, int count)
+    {
+        if (count - User.itemData.GetItemCount(item) is > 0 and var missing) User.itemData.AddItem(item, missing);
+    }
+}
