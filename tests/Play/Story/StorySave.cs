@@ -38,7 +38,7 @@ static class StorySave
     /// <summary>Asks for the main scene anew. The one that goes is stopped at once, so that it leaves the next save alone.</summary>
     public static Doing LeaveScene()
     {
-        while (SceneController.Instance.IsSceneChanging) yield return null;
+        while (Scenes.Current == "" || SceneController.Instance.IsSceneChanging) yield return null;
         SceneController.Instance.toScene("MainScene");
         if (GameObject.First<GameManager>() is not { } world) yield break;
         world.Active = false;
