@@ -10,8 +10,8 @@ namespace Play;
 /// <summary>Plays one scene from a save in which it comes next, and collects what is wrong with it.</summary>
 sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
 {
-    /// <summary>Seconds of game time: for one line with all that the stage and windows do meanwhile, and for a whole scene.</summary>
-    const float LineLasts = 240, SceneLasts = 1200;
+    /// <summary>Seconds of game time: for one line with all that plays meanwhile, credits too, and for a whole scene.</summary>
+    const float LineLasts = 420, SceneLasts = 1200;
 
     /// <summary>Between two seasons, so that none lends its weather to a scene.</summary>
     static readonly DateTime plainDay = new(2027, 5, 12, 10, 0, 0);
@@ -148,12 +148,16 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
             if (PlaceOf(e) is not var (area, at)) continue;
             if (area != world.nowAreaID && CaveManager.IsMining(area)) world.ChangeMiningArea(area - CaveManager.MINING_AREA_ID);
             else if (area != world.nowAreaID) world.ChangeArea(area);
-            bool isBefore = e.type is EventType.NPC || e.triggerType is TriggerType.CHECK_OBJ;
-            world.SetDefaultEventPosition(at, Direction.UP, isBefore ? 100 : 0, GAME_DEF.PIG_DISTANCE);
+            float distance = e.type is EventType.NPC || e.triggerType is TriggerType.CHECK_OBJ ? 100 : 0;
+            Direction[] ways = [Direction.UP, Direction.RIGHT, Direction.LEFT, Direction.DOWN];
+            var looking = ways.FirstOrDefault(way => IsDry(at - GameUtils.GetDirection(way) * distance), Direction.UP);
+            world.SetDefaultEventPosition(at, looking, distance, GAME_DEF.PIG_DISTANCE);
             world.m_virtualCamera.Snap();
             return;
         }
     }
+
+    bool IsDry(Vector2 at) => world.GetAreaTileTag(at.X, at.Y) is TileTag.BASE or TileTag.SAND;
 
     (int Area, Vector2 At)? PlaceOf(EventParam e)
     {
@@ -177,6 +181,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
                 throw new PlayFailed($"{(id == take.Event ? "the event" : $"event {id} beside it")} does not end: it stands at line {line}");
             if (SceneController.Instance.IsSceneChanging) yield return null;
             else if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
+            else if (world.directionManager.Credits is { TakesTap: true }) yield return Hand.Touch(_ => default, 0.5f);
             else if (world.messageControl.Active) yield return Reading.ReadOn(id == take.Event && Sight.Find("m_choice1") is not null ? Answer(line) : 1);
             else if (world.IsBattle) yield return Fights.Fight();
             yield return null;

@@ -38,7 +38,7 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
     public bool IsSpoken => speech is { Object.ActiveInHierarchy: true, isAnime: false };
 
     /// <summary>Nothing of the stage is meant to be seen.</summary>
-    public bool IsCovered => world.GetFadeAlpha(GameManager.FADE_BACK) > 0.9f || IsDark;
+    public bool IsCovered => world.GetFadeAlpha(GameManager.FADE_BACK) > 0.9f || IsDark || world.directionManager.Credits is not null;
 
     public bool IsDark => world.GetFadeAlpha(GameManager.FADE_FRONT) > 0.5f || Game.Shell.SceneController.Instance.IsSceneChanging;
 
