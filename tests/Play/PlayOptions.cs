@@ -24,6 +24,12 @@ sealed record PlayOptions
     public string? Wav { get; init; }
     public int From { get; init; } = 1;
 
+    /// <summary>Another process waits for this one to end, and starts the game again if the play wants it.</summary>
+    public bool IsOneLife { get; init; }
+
+    /// <summary>Nobody has named a folder for it: it is removed when the play has passed.</summary>
+    public bool HasTemporarySave { get; init; }
+
     /// <summary>A play begins on a quiet summer morning, unless it is told otherwise.</summary>
     public GameOptions Game { get; init; } = new() { Clock = new DateTime(2027, 6, 14, 10, 0, 0), Seed = 1, DataFolder = "" };
 
@@ -33,9 +39,9 @@ sealed record PlayOptions
         var options = new PlayOptions { Script = args[0] };
         for (int i = 1; i < args.Length; i++)
         {
-            if (args[i] == "--window")
+            if (args[i] is "--window" or "--one-life")
             {
-                options = options with { Window = true };
+                options = args[i] == "--window" ? options with { Window = true } : options with { IsOneLife = true };
                 continue;
             }
             if (++i == args.Length) return null;
@@ -58,6 +64,6 @@ sealed record PlayOptions
             options = read;
         }
         return options.Game.DataFolder != "" ? options
-            : options with { Game = options.Game with { DataFolder = Directory.CreateTempSubdirectory("play-").FullName } };
+            : options with { HasTemporarySave = true, Game = options.Game with { DataFolder = Directory.CreateTempSubdirectory("play-").FullName } };
     }
 }

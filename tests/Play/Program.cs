@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Desktop;
 using Engine;
 using Play;
@@ -12,44 +11,53 @@ if (PlayOptions.Parse(args) is not { } options)
 }
 
 var lines = Script.Read(options.Script);
+Options = options;
+Directory.CreateDirectory(options.Game.DataFolder);
 
-// A play that ends the game without warning needs one process for each life of it.
-if (options.From == 1 && lines.Any(l => l.Command is "restart" or "reopen")) return PlayLives();
-return PlayOnce();
+// A play that ends the game needs one process for each life of it.
+bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" || line.Command == "road" && line.Words.Contains("kill"));
+int exitCode = hasLives ? PlayLives() : PlayOnce();
+if (exitCode == 0 && options.HasTemporarySave) Directory.Delete(options.Game.DataFolder, recursive: true);
+return exitCode;
 
 int PlayLives()
 {
-    string clock = "";
-    for (int from = 1; ;)
+    string[] own = [.. args, "--data", options.Game.DataFolder, "--one-life"];
+    if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") own = [Environment.GetCommandLineArgs()[0], .. own];
+    Legacy.Forget();
+    while (true)
     {
-        string next = Path.Combine(options.Game.DataFolder, "play-next.txt");
-        File.Delete(next);
-        string[] own = [.. args, "--data", options.Game.DataFolder, "--from", Math.Max(from, 2).ToString(CultureInfo.InvariantCulture)];
-        if (clock != "") own = [.. own, "--clock", clock];
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") own = [Environment.GetCommandLineArgs()[0], .. own];
         using var life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own))!;
         life.WaitForExit();
-        if (!File.Exists(next)) return life.ExitCode;
-        string[] left = File.ReadAllLines(next);
-        (from, clock) = (int.Parse(left[0], CultureInfo.InvariantCulture), left[1]);
+        if (!Legacy.IsLeft) return life.ExitCode;
     }
 }
 
 int PlayOnce()
 {
     int result = 0;
+    bool livesOn = false;
+    var legacy = Legacy.Take();
     if (lines.Any(l => l.Command == "slim")) SlimBuild.Use();
     else Content.FindRoots();
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
-    using var game = new GameProgram(options.Game with { Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link });
-    (Options, Running) = (options, game);
+    LogWatch.Begin(lines);
+    using var game = Running = new GameProgram(options.Game with
+    {
+        Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link,
+        Clock = legacy?.ServerTime ?? options.Game.Clock,
+    });
     IEnumerator<object?>? steps = null;
-    var watch = Stopwatch.StartNew();
     var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next };
 
     if (options.Window) Host.Run(host, Start);
     else Host.RunHeadless(host, Start);
-    Console.WriteLine($"{(result == 0 ? "ok " : "BAD")} {options.Script}: {Clock.Now:0.0} s of game time in {watch.Elapsed.TotalSeconds:0.0} s");
+    if (result == 0 && LogWatch.Fault is { } late) Fail(new PlayFailed(late));
+    if (result != 0) Legacy.Forget();
+    else if (livesOn) return 0;
+    string lives = legacy is null ? "" : $", {Legacy.Lives + 1} lives";
+    double seconds = (DateTime.Now - Legacy.Began).TotalSeconds;
+    Console.WriteLine($"{(result == 0 ? "ok " : "BAD")} {options.Script}: {Legacy.Played:0.0} s of game time in {seconds:0.0} s{lives}");
     return result;
 
     void Start()
@@ -66,7 +74,8 @@ int PlayOnce()
     {
         if (options.Wav is { } wav) Sound.Record(wav);
         game.Start(lines.FirstOrDefault(l => l.Command == "start")?[0] ?? options.Scene);
-        steps = Steps.Of(CommandTable.Play(lines.Where(l => l.Number >= options.From))).GetEnumerator();
+        var play = CommandTable.Play(lines.Where(l => l.Number >= (legacy?.Line ?? options.From)));
+        steps = Steps.Of(legacy is null ? play : Then(legacy.Compare(), play)).GetEnumerator();
     }
 
     void Next()
@@ -75,20 +84,22 @@ int PlayOnce()
         Pictures.RollFilm();
         try
         {
-            if (steps.MoveNext()) return;
+            bool goesOn = steps.MoveNext();
+            if (LogWatch.Fault is { } fault) throw new PlayFailed(fault);
+            if (goesOn) return;
             App.Quit();
         }
-        catch (RestartAsked asked)
+        catch (RestartAsked asked) when (LogWatch.Fault is null)
         {
-            string next = (CommandTable.Current!.Number + 1).ToString(CultureInfo.InvariantCulture);
-            File.WriteAllLines(Path.Combine(options.Game.DataFolder, "play-next.txt"), [next, ServerSwitches.ServerTime]);
+            Legacy.Leave(CommandTable.Current!.Number + (asked.IsLineOver ? 1 : 0));
+            livesOn = true;
             // Killed at once, whatever the game has not saved by now is lost, as it would be for a player.
             if (asked.Killed) Process.GetCurrentProcess().Kill();
             App.Quit();
         }
         catch (Exception e)
         {
-            Fail(e);
+            Fail(e is RestartAsked ? new PlayFailed(LogWatch.Fault!) : e);
             Pictures.TakePicture($"{Path.GetFileNameWithoutExtension(options.Script)}-failed", App.Quit);
             new GameObject().Add<Deadline>().After(10, App.Quit);     // a game that cannot even be drawn ends too
         }
@@ -100,6 +111,7 @@ int PlayOnce()
         result = 1;
         Console.Error.WriteLine($"{options.Script}:{CommandTable.Current?.Number}: {CommandTable.Current?.Text}: {(e is PlayFailed ? e.Message : e)}");
         Console.Error.WriteLine(GameState.ToJson());
+        Console.Error.WriteLine($"the save is in {options.Game.DataFolder}");
     }
 }
 

@@ -13,5 +13,6 @@ static class Run
     public static PlayOptions Options { get; set; } = null!;
     public static GameProgram Running { get; set; } = null!;
 
-    public static GameManager World => GameObject.First<GameManager>() ?? throw new PlayFailed("there is no world");
+    public static GameManager World =>
+        (field = field.Alive() ?? GameObject.First<GameManager>()!) ?? throw new PlayFailed("there is no world");
 }

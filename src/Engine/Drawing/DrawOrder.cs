@@ -21,36 +21,38 @@ static class DrawOrder
     enum Kind : ulong { Plain, Sorted, Canvas }
 
     /// <summary>Adds what an object shows and what lies below it, up to the next scopes, from back to front.</summary>
-    public static void Gather(GameObject scope, List<Entry> into)
+    /// <param name="onlyHits">What cannot take a touch may be left out.</param>
+    public static void Gather(GameObject scope, List<Entry> into, bool onlyHits = false)
     {
         int start = into.Count;
-        AddTree(scope, into);
+        AddTree(scope, into, onlyHits);
         Arrange(into, start);
     }
 
     /// <summary>The same for the whole scene with what outlives it.</summary>
-    public static void GatherRoots(List<Entry> into)
+    public static void GatherRoots(List<Entry> into, bool onlyHits = false)
     {
         int start = into.Count;
-        foreach (var root in Scenes.OwnRoots) Add(root, into);
-        foreach (var root in Scenes.KeptRoots) Add(root, into);
+        foreach (var root in Scenes.OwnRoots) Add(root, into, onlyHits);
+        foreach (var root in Scenes.KeptRoots) Add(root, into, onlyHits);
         Arrange(into, start);
     }
 
-    static void Add(GameObject o, List<Entry> into)
+    static void Add(GameObject o, List<Entry> into, bool onlyHits)
     {
         if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy) || o.Group is { Enabled: false }) return;
         if (o.Sort is { Enabled: true } sort) into.Add(new(null, o, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
         else if (o.Group is { } group) into.Add(new(null, o, KeyOf(group.Canvas ? Kind.Canvas : Kind.Plain, 0), into.Count));
-        else AddTree(o, into);
+        else AddTree(o, into, onlyHits);
     }
 
-    static void AddTree(GameObject o, List<Entry> into)
+    static void AddTree(GameObject o, List<Entry> into, bool onlyHits)
     {
         if (o.IsDrawn)
             foreach (var c in o.Parts)
                 if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, KeyOf(Kind.Plain, drawn.Order), into.Count));
-        foreach (var child in o.Below) Add(child, into);
+        foreach (var child in o.Below)
+            if (child.HasHits || !onlyHits) Add(child, into, onlyHits);
     }
 
     static void Arrange(List<Entry> list, int start)

@@ -9,7 +9,15 @@ public abstract class Drawn : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>Stops a touch; also when it is transparent.</summary>
-    public bool Hit { get; set; }
+    public bool Hit
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) Object?.NoteHits();
+        }
+    }
 
     /// <summary>Later ones lie over earlier ones; then the order of the tree decides.</summary>
     public int Order { get; set; }

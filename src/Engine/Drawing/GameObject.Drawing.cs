@@ -10,6 +10,14 @@ public sealed partial class GameObject
     /// <summary>Others can meet it, so they have to know when it moves.</summary>
     internal bool IsMet { get; private set; }
 
+    /// <summary>Something here or below takes hits, or once did. A touch need not look into the others, which are most of a map.</summary>
+    internal bool HasHits { get; private set; }
+
+    internal void NoteHits()
+    {
+        for (var o = this; o is not null; o = o.Parent) o.HasHits = true;
+    }
+
     /// <summary>A component has come.</summary>
     static void Noted(Component component)
     {
@@ -18,5 +26,6 @@ public sealed partial class GameObject
         o.Sort ??= component as Sort;
         o.IsDrawn |= component is Drawn;
         o.IsMet |= component is Collider;
+        if (component is Drawn { Hit: true }) o.NoteHits();
     }
 }

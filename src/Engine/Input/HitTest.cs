@@ -13,7 +13,7 @@ static class HitTest
     /// <summary>The place is one of the canvas; things of the world are touched where the camera shows them.</summary>
     public static void Collect(Vector2 canvas, List<GameObject> found)
     {
-        DrawOrder.GatherRoots(entries);
+        DrawOrder.GatherRoots(entries, onlyHits: true);
         TakeOff(0, Camera.Current?.ToWorld(canvas) ?? canvas, canvas, found);
     }
 
@@ -32,7 +32,7 @@ static class HitTest
                 var group = scope.Group;
                 var inside = group is { Canvas: true } ? canvas : at;
                 if (group is { Clip: true } && !Contains(scope, scope.Size, scope.Pivot, inside)) continue;
-                DrawOrder.Gather(scope, entries);
+                DrawOrder.Gather(scope, entries, onlyHits: true);
                 TakeOff(i, inside, canvas, found);
             }
         }

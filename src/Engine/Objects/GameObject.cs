@@ -87,6 +87,7 @@ public sealed partial class GameObject : IPlaced
         if (parent is null) Scenes.Adopt(this);
         else parent.children.Add(this);
         MarkMoved();
+        if (HasHits) NoteHits();
         if (keepWorld)
         {
             World = world;

@@ -8,8 +8,9 @@ static class CommandTable
         ["start"] = _ => Pass(0),       // the program has read it: the scene to start in
         ["link"] = _ => Pass(0),        // this too: what opened the game
         ["slim"] = _ => Pass(0),        // this too: a build without the download package
-        ["restart"] = _ => throw new RestartAsked(killed: true),
-        ["reopen"] = _ => throw new RestartAsked(killed: false),
+        ["forgive"] = _ => Then(),      // this too: what the log may say
+        ["restart"] = _ => Restart(killed: true),
+        ["reopen"] = _ => Restart(killed: false),
 
         ["wait"] = Expectations.Wait,
         ["until"] = Expectations.Until,
@@ -74,15 +75,16 @@ static class CommandTable
 
     public static Doing Do(Line line) => commands.TryGetValue(line.Command, out var act) ? act(line) : throw new PlayFailed($"there is no command {line.Command}");
 
+    /// <summary>What the line before has changed is saved at the end of its step.</summary>
+    static Doing Restart(bool killed)
+    {
+        yield return null;
+        throw new RestartAsked(killed);
+    }
+
     static Doing Say(string text)
     {
         Console.WriteLine(text);
         yield break;
     }
-}
-
-/// <summary>The play wants the program ended, without warning or by closing its window, and started again on the same data.</summary>
-sealed class RestartAsked(bool killed) : Exception
-{
-    public bool Killed => killed;
 }

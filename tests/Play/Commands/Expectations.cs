@@ -30,9 +30,9 @@ static class Expectations
     static bool Holds(Line line) => line[0] switch
     {
         "scene" => Scenes.Current == line[1],
-        "object" => Sight.Find(line[1]) is not null,
-        "gone" => Sight.Find(line[1]) is null,
-        "dead" => Sight.Find(line[1])?.Get<Button>() is { IsDead: true },
+        "object" => Sight.FindAnywhere(line[1]) is not null,
+        "gone" => Sight.FindAnywhere(line[1]) is null,
+        "dead" => Sight.FindAnywhere(line[1])?.Get<Button>() is { IsDead: true },
         "text" => Sight.Shows(line.Rest(1)),
         "save" => SavedValue(line[1]) == line.Rest(2),
         "state" => GameState.At(line[1]) == line.Rest(2),
@@ -58,11 +58,11 @@ static class Expectations
     static int Held(Line line) => line[0] == "item" ? UserData.Instance.itemData.GetItemCount((int)line.Float(1))
         : UserData.Instance.fishItemData.GetIFishItemList().Count(fish => fish.m_id == line.Float(1));
 
-    /// <summary>A saved value as text, lists with commas; null when there is no such key.</summary>
+    /// <summary>A value as the file has it, as text, lists with commas; null when there is no such key.</summary>
     static string? SavedValue(string key)
     {
-        var area = MySqlLiteManager.Areas.FirstOrDefault(a => a.data.ContainsKey(key));
-        return area?.data[key] switch
+        if (!MySqlLiteManager.IsOpen) return null;
+        return MySqlLiteManager.Areas.Select(area => area.ReadFile(key)).FirstOrDefault(value => value is not null) switch
         {
             null => null,
             string text => text,

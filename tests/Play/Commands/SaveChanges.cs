@@ -8,6 +8,9 @@ namespace Play;
 /// <summary>Commands that change the save.</summary>
 static class SaveChanges
 {
+    /// <summary>The save has been changed behind the back of the stores, which may know it otherwise until the next start.</summary>
+    public static bool HasSetKeys { get; private set; }
+
     /// <summary>
     /// "set KEY VALUE" changes the save, as the same kind of value that it holds; "set event ID STATE" where the story
     /// stands, "set event 10000-10102 STATE" for all events in a row.
@@ -36,6 +39,7 @@ static class SaveChanges
             var old => Convert.ChangeType(text, old.GetType(), CultureInfo.InvariantCulture),
         };
         area.flush();
+        HasSetKeys = true;
         yield break;
     }
 

@@ -7,9 +7,6 @@ namespace Play;
 /// <summary>Commands for the built-in server and the time away.</summary>
 static class ServerSwitches
 {
-    /// <summary>The built-in server's clock, so that the next life goes on from it.</summary>
-    public static string ServerTime => (Running.Server?.Clock.Now ?? default).ToString("s", CultureInfo.InvariantCulture);
-
     public static Doing MoveClock(Line line)
     {
         Running.Server?.Clock.Advance(Span(line[0]));

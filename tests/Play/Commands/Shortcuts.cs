@@ -74,7 +74,7 @@ static class Shortcuts
     /// <summary>"stairs": steps on them.</summary>
     public static Doing TakeStairs(Line line)
     {
-        World.player.SetPos((Sight.Find("Stairs")?.Get<MiningWarp>() ?? throw new PlayFailed("there are no stairs")).GetPos());
+        World.player.SetPos((Sight.FindAnywhere("Stairs")?.Get<MiningWarp>() ?? throw new PlayFailed("there are no stairs")).GetPos());
         return Pass(1.6f);
     }
 }

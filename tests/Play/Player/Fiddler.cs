@@ -26,7 +26,8 @@ static class Fiddler
     public static Doing Fiddle(Line line)
     {
         bool goesAbout = line.Words.Contains("about"), isUnsteady = line.Words.Contains("unsteady"), isDown = false;
-        using var watch = new Watchdog(forgives: isUnsteady ? InitialAssetsDownloader.FAILED_TEXT.Split('\n')[0] : null);
+        if (isUnsteady) LogWatch.Forgive(InitialAssetsDownloader.FAILED_TEXT.Split('\n')[0]);
+        var watch = new Watchdog();
         var hand = new Whims(Chance.Int(0, int.MaxValue - 1), watch);
         for (double end = Clock.Now + line.Float(0); Clock.Now < end; )
         {
@@ -93,7 +94,7 @@ static class Fiddler
         var (world, events) = (World, World.m_eventManager);
         if (world.IsMining)
         {
-            if (Sight.Find("Stairs") is not null) return Shortcuts.TakeStairs(new(0, "", []));
+            if (Sight.FindAnywhere("Stairs") is not null) return Shortcuts.TakeStairs(new(0, "", []));
             if (!Fights.Battle.MineFloor.Stones.Any()) return hand.Tap();
             Shortcuts.StandAtStone(new(0, "", []));
         }

@@ -1,16 +1,22 @@
 using System.Numerics;
 using System.Text;
 using Engine;
+using Game.Event;
+using Game.World;
 
 namespace Play;
 
 /// <summary>What a player can see: objects by name, texts, where a tap would land.</summary>
 static class Sight
 {
-    /// <summary>The active object of that name or path; the one in front when there are several.</summary>
-    public static GameObject? Find(string name) => All().LastOrDefault(o => Matches(o, name));
+    /// <summary>The active object of that name or path, the one in front when there are several. It is quick: the map's thousands are left out.</summary>
+    public static GameObject? Find(string name) => Last(o => Matches(o, name), onMap: false);
 
-    public static bool Shows(string text) => All().Any(o => o.Get<Label>() is { Enabled: true } label && Bare(label.Text).Contains(text, StringComparison.Ordinal));
+    /// <summary>The same among all there are.</summary>
+    public static GameObject? FindAnywhere(string name) => Find(name) ?? Last(o => Matches(o, name), onMap: true);
+
+    public static bool Shows(string text) =>
+        Last(o => o.Get<Label>() is { Enabled: true } label && Bare(label.Text).Contains(text, StringComparison.Ordinal), onMap: true) is not null;
 
     public static bool CanReach(string name)
     {
@@ -23,13 +29,14 @@ static class Sight
     }
 
     /// <summary>Where to tap it, or why it cannot be reached.</summary>
-    public static Vector2 Reach(string name)
+    public static Vector2 Reach(string name) => Reach(FindAnywhere(name) ?? throw new PlayFailed($"there is no active {name}"));
+
+    public static Vector2 Reach(GameObject target)
     {
-        var target = Find(name) ?? throw new PlayFailed($"there is no active {name}");
         var at = OnCanvas(target, target.Bounds.Centre);
-        if (Math.Abs(at.X) > 320 || Math.Abs(at.Y) > 560) throw new PlayFailed($"{name} lies outside the canvas, at {at}");
+        if (Math.Abs(at.X) > 320 || Math.Abs(at.Y) > 560) throw new PlayFailed($"{target.Name} lies outside the canvas, at {at}");
         var front = Input.Hits(at).FirstOrDefault();
-        if (front is not null && !IsRelated(front, target)) throw new PlayFailed($"{name} is covered by {front.Path}");
+        if (front is not null && !IsRelated(front, target)) throw new PlayFailed($"{target.Name} is covered by {front.Path}");
         return at;
     }
 
@@ -61,15 +68,45 @@ static class Sight
         }
     }
 
-    static IEnumerable<GameObject> All()
+    /// <summary>All that shows, but for the map.</summary>
+    static List<GameObject> All()
     {
-        return Scenes.Roots.SelectMany(Shown);
+        var all = new List<GameObject>();
+        Last(Collect, onMap: false);
+        all.Reverse();
+        return all;
 
-        static IEnumerable<GameObject> Shown(GameObject o) => o.ActiveInHierarchy ? o.Children.SelectMany(Shown).Prepend(o) : [];
+        bool Collect(GameObject o)
+        {
+            all.Add(o);
+            return false;
+        }
     }
 
-    static bool Matches(GameObject o, string name) =>
-        o.Name == name || name.Contains('/') && (o.Path == name || o.Path.EndsWith('/' + name, StringComparison.Ordinal));
+    /// <summary>Searches what shows from the front to the back.</summary>
+    static GameObject? Last(Predicate<GameObject> fits, bool onMap)
+    {
+        return Among(Scenes.KeptRoots) ?? Among(Scenes.OwnRoots);
+
+        GameObject? Among(List<GameObject> objects)
+        {
+            for (int i = objects.Count - 1; i >= 0; i--)
+            {
+                var o = objects[i];
+                if (!o.ActiveInHierarchy || !onMap && o.Parts is [AreaManager or NpcManager or EventManager, ..]) continue;
+                if (Among(o.Below) is { } found) return found;
+                if (fits(o)) return o;
+            }
+            return null;
+        }
+    }
+
+    static bool Matches(GameObject o, ReadOnlySpan<char> name)
+    {
+        if (!name.EndsWith(o.Name)) return false;
+        var above = name[..^o.Name.Length];
+        return above.IsEmpty || above[^1] == '/' && o.Parent is { } parent && Matches(parent, above[..^1]);
+    }
 
     static Vector2 OnCanvas(GameObject o, Vector2 world) => o.IsOnCanvas ? world : Camera.Main.ToCanvas(world);
 

@@ -12,12 +12,10 @@ static class Wanderer
     /// <summary>A scene may hold the player for so long; and wherever he is, he must be able to go somewhere.</summary>
     const float LongestScene = 30, LongestRest = 40;
 
-    /// <summary>wander SECONDS: walks, rows, talks and enters at random. Fails on an error, inside a solid, or stuck.</summary>
+    /// <summary>wander SECONDS: walks, rows, talks and enters at random. Fails inside a solid, or stuck.</summary>
     public static Doing Wander(Line line)
     {
         var world = World;
-        string? error = null;
-        Log.Written += Note;
         double end = Clock.Now + line.Float(0), free = Clock.Now, moved = Clock.Now;
         long before = 0;
         int entered = 0, area = world.nowAreaID;
@@ -29,7 +27,6 @@ static class Wanderer
             yield return null;
 
             var at = world.player.GetPos();
-            if (error is not null) throw new PlayFailed($"at {at}: {error}");
             if (world.IsOperation) free = Clock.Now;
             else moved = Clock.Now;
             if (Vector2.Distance(at, place) > 100) (place, moved) = (at, Clock.Now);
@@ -40,12 +37,9 @@ static class Wanderer
             if (Clock.Now - moved > LongestRest) throw new PlayFailed($"the player is stuck at {at} in {area}, beside {string.Join(", ", Beside(at))}");
             if (before == 0 && Clock.Now > end - line.Float(0) * 0.8f) before = GC.GetTotalMemory(true);
         }
-        Log.Written -= Note;
         Console.WriteLine($"{line.Float(0):0} s, {entered} changes of area, memory {before >> 20} MB, then {GC.GetTotalMemory(true) >> 20} MB");
 
         Doing NextIdea() => !world.IsOperation ? Reading.Talk(line with { Words = ["talk"] }) : Chance.Int(0, 2) == 0 ? GoToDoor(world) : Roam(world);
-
-        void Note(LogLevel level, string text) => error ??= level is LogLevel.Error ? text : null;
     }
 
     static IEnumerable<string> Beside(Vector2 at) => Scenes.Roots.SelectMany(root => root.All<Collider>())

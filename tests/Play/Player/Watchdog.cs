@@ -8,29 +8,17 @@ using Game.Ui;
 namespace Play;
 
 /// <summary>Looks after every step at what must hold whatever a player does, and remembers what he did last.</summary>
-sealed class Watchdog : IDisposable
+sealed class Watchdog
 {
     const int Remembered = 30;
 
     /// <summary>A window may hide for so long while it still counts as open: those of fields and capsule machines do.</summary>
     const float Hidden = 8;
 
-    /// <summary>How the log tells of content that is asked for and is not there.</summary>
-    static readonly string[] gaps = ["no picture", "no layout", "no text", "has no clip", "in no table", "there is no area"];
-
     readonly Queue<string> done = [];
     readonly SortedSet<string> seen = [];
-    readonly string? forgives;
     List<PopBase> open = [];
     double changed = Clock.Now;
-    string? logged;
-
-    /// <param name="forgives">Words of an error in the log that is to be expected.</param>
-    public Watchdog(string? forgives)
-    {
-        this.forgives = forgives;
-        Log.Written += Read;
-    }
 
     /// <summary>Those that are open, the one in front last.</summary>
     public static List<PopBase> Windows => SceneController.Instance.currentScene is { IsAlive: true } scene
@@ -40,8 +28,6 @@ sealed class Watchdog : IDisposable
     public bool WindowsRest => Clock.Now - changed > 0.5;
 
     public string Summary => $"{seen.Count} windows: {string.Join(' ', seen)}";
-
-    public void Dispose() => Log.Written -= Read;
 
     public void Note(string what)
     {
@@ -68,7 +54,7 @@ sealed class Watchdog : IDisposable
             seen.UnionWith(open.Select(window => window.Object.Name));
             Note($"[{string.Join(' ', open.Select(window => window.Object.Name))}]");
         }
-        if (logged is not null) return logged;
+        if (LogWatch.Fault is { } logged) return logged;
         if (SceneController.Instance.currentScene is MainScene main && !IsCountedRightly(main))
             return $"{open.Count} windows show, {main.popUpFlag} are counted, {main.uiBlockFlag} of them block";
         return Clock.Steps % 30 == 0 ? Debt() : null;
@@ -82,11 +68,5 @@ sealed class Watchdog : IDisposable
         var (main, bag) = (UserData.Instance.mainData, UserData.Instance.itemData);
         if (main.GetMoney() < 0 || main.GetFreeDia() < 0 || main.GetPayDia() < 0 || main.GetHP() < 0) return $"he has {main.GetMoney()} coins, {main.GetDia()} diamonds and {main.GetHP()} strength";
         return GameMasterData.Instance.itemData.Records.Keys.Where(id => bag.GetItemCount(id) < 0).Select(id => $"he has {bag.GetItemCount(id)} of item {id}").FirstOrDefault();
-    }
-
-    void Read(LogLevel level, string line)
-    {
-        if (forgives is not null && line.Contains(forgives)) return;
-        if (level is LogLevel.Error || gaps.Any(line.Contains)) logged ??= line.Split('\n')[0];
     }
 }

@@ -49,6 +49,10 @@ public sealed class MySQL
         }
     }
 
+    /// <summary>What the file itself holds for a key, whatever is in memory; null: nothing.</summary>
+    public object? ReadFile(string key) =>
+        manager.Read(name).Find(row => row.Key == key) is { Key: not null } row && SaveValue.TryDecode(row.Type, row.Value, out var value) ? value : null;
+
     void Load()
     {
         foreach (var row in manager.Read(name))
