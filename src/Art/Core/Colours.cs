@@ -66,5 +66,7 @@ sealed class Colours
         return new(Between(from.Red, to.Red), Between(from.Green, to.Green), Between(from.Blue, to.Blue));
     }
 
+    public static string Mix(string from, string to, float part) => Mix(SKColor.Parse(from), SKColor.Parse(to), part).ToString();
+
     public static SKColor Shade(SKColor c) => new((byte)MathF.Round(c.Red * 0.82f), (byte)MathF.Round(c.Green * 0.78f), (byte)MathF.Round(c.Blue * 0.86f));
 }

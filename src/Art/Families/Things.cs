@@ -6,6 +6,7 @@ namespace Art;
 /// All that stands on the map and in rooms: "thing/bench". A look may follow: single colours, "thing/treeRound l=#E8943C",
 /// or for furniture a series, "thing/sofa 12 f=#F4695B". After " | " comes the look of the room, which furniture takes
 /// over and all else ignores. The rows of looks/things.tsv give such pictures names of their own.
+/// A kind with a folder is a finished drawing: "thing/room/gondola".
 /// </summary>
 sealed class Things : IFamily
 {
@@ -20,12 +21,13 @@ sealed class Things : IFamily
 
     readonly Part rooms, furniture, things, items, ornaments;
     readonly Series series;
+    readonly Func<string, Picture?> drawing;
     readonly Dictionary<string, Table.Row> named;
 
-    public Things(Part rooms, Part furniture, Part things, Part items, Part ornaments, Series series, Table named)
+    public Things(Part rooms, Part furniture, Part things, Part items, Part ornaments, Series series, Table named, Func<string, Picture?> drawing)
     {
         (this.rooms, this.furniture, this.things, this.items, this.ornaments) = (rooms, furniture["pictures"], things["pictures"], items, ornaments);
-        this.series = series;
+        (this.series, this.drawing) = (series, drawing);
         this.named = named.Rows.ToDictionary(row => row["name"]!);
     }
 
@@ -45,6 +47,7 @@ sealed class Things : IFamily
         string kind = words[0];
         string[] own = words[1..], room = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
 
+        if (kind.Contains('/')) return drawing(kind);
         if (rooms[kind] is { Exists: true } added) return Furniture(kind, added, [.. room, .. own], ThingGround);
         string shape = series.Look([.. room, .. own])["shape"];
         if (furniture[$"{kind}.{shape}"] is { Exists: true } piece) return Furniture(kind, piece, [.. room, .. own], Grounds.GetValueOrDefault(kind, FurnitureGround));

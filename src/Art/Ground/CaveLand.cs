@@ -1,5 +1,6 @@
 using Engine;
 using SkiaSharp;
+using static Art.Colours;
 
 namespace Art;
 
@@ -176,6 +177,4 @@ sealed class CaveLand : ILand
         for (int j = cells.Top; j < cells.Bottom; j++)
             for (int i = cells.Left; i < cells.Right; i++) paint(i, j);
     }
-
-    static string Mix(string from, string to, float part) => Colours.Mix(SKColor.Parse(from), SKColor.Parse(to), part).ToString();
 }

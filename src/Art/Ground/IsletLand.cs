@@ -67,7 +67,7 @@ sealed class IsletLand : ILand
         if (floor.NameAt(i, j) is not { } look || look.StartsWith(Sand, StringComparison.Ordinal)) return;
         float chance = CellShape.Chance(i, j, 3);
         if (look.StartsWith(Pier, StringComparison.Ordinal)) Planks.Board(brush, i, j, map.Cell, across: false);
-        else if (!look.StartsWith(Grass, StringComparison.Ordinal)) cloth.Lay("floors", look, i * map.Cell, j * map.Cell);
+        else if (!look.StartsWith(Grass, StringComparison.Ordinal)) RoomFloors.Lay(brush, cloth, look, i, j);
         else if (MathF.Abs(chance) > 0.62f) Growth.Tuft(brush, i, j, map.Cell, meadow.Shade);
     }
 }

@@ -21,7 +21,9 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
             if (!box.IntersectsWith(part)) continue;
             switch (thing.Kind)
             {
-                case "carpet": Carpet(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "carpet": Carpets.Carpet(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "lane": Carpets.Lane(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "glow": Glow(brush, box, Colour(thing, "x")); break;
                 case "doorway": Doorway(brush, box); break;
                 case "ring": Ring(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
                 case "stage": Stage(brush, box, Colour(thing, "w")); break;
@@ -48,6 +50,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
             canvas.Save();
             canvas.Translate(box.Left + i * width, box.MidY - picture.Height * scale / 2);
             canvas.Scale(scale);
+            if (thing["turn"] is not null) canvas.Scale(-1, 1, picture.Width / 2, 0);
             picture.Draw(canvas);
             canvas.Restore();
         }
@@ -56,11 +59,10 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     /// <summary>A colour of the series by its letter, unless the thing or the room has its own.</summary>
     string Colour(MapThing thing, string letter) => series.Look($"{words} {thing["look"]}")[letter];
 
-    static void Carpet(Brush brush, SKRect box, string cloth, string border)
+    /// <summary>The pool of light under a lamp.</summary>
+    static void Glow(Brush brush, SKRect box, string colour)
     {
-        Inner(brush, box, 0, Ink, 8);
-        Inner(brush, box, 2.5f, border, 6);
-        Inner(brush, box, 12, cloth, 3);
+        foreach (float part in (ReadOnlySpan<float>)[0.5f, 0.38f, 0.24f]) brush.Oval(box.MidX, box.MidY, box.Width * part, box.Height * part, colour, 0.11f);
     }
 
     /// <summary>An opening in the southern frame, with light from outside on the floor.</summary>
@@ -115,7 +117,4 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         using var light = Shapes.Polygon(1, box.Left + box.Width * 0.2f, box.Top, box.Left + box.Width * 0.8f, box.Top, box.Right, box.Bottom, box.Left, box.Bottom);
         brush.Fill(light, "#FFF3A0", 0.32f);
     }
-
-    static void Inner(Brush brush, SKRect box, float inward, string colour, float round) =>
-        brush.Box(box.Left + inward, box.Top + inward, box.Width - 2 * inward, box.Height - 2 * inward, colour, round: round);
 }

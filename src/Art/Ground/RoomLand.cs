@@ -6,9 +6,9 @@ namespace Art;
 /// <summary>A room without what stands in it: frame, floor, basins, walls with their hangings, patches of sun, mats.</summary>
 sealed class RoomLand : ILand
 {
-    const float Cell = 68;
+    const float Cell = 68, Rim = 19;
     const int WallCells = 3;
-    const string Ink = "#0F204A", Foam = "#EAFBFF", Water = "#3FB2E0";
+    const string Ink = "#0F204A", Foam = "#EAFBFF", Water = "#4FC0E8", Deep = "#1B62A6";
 
     readonly MapDrawing map;
     readonly Series series;
@@ -43,12 +43,13 @@ sealed class RoomLand : ILand
         PaintFrame(brush, cells, faces);
         using (var cloth = new TileCloth(tiles, canvas))
         {
-            Each(cells, floor, (i, j, own) => cloth.Lay("floors", FloorOf(own), i * Cell, j * Cell));
+            Each(cells, floor, (i, j, own) => RoomFloors.Lay(brush, cloth, FloorOf(own), i, j));
             Each(cells, sand, (i, j, _) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, Shore.YellowSand[0]));
             PaintBasins(brush, cells);
             foreach (var ((i, j), height) in faces) PaintWall(brush, cloth, i, j, height);
         }
         if (map["dark"] is null) PaintSun(brush, cells);
+        if (map["wall"] != "none") Each(cells, floor, (i, j, _) => PaintShade(brush, i, j));
         flats.Paint(brush, part);
     }
 
@@ -100,17 +101,48 @@ sealed class RoomLand : ILand
         string rim = map["rim"] ?? "#FFF9EA";
         List<SKRect> basins = [];
         Each(cells, water, (i, j, _) => basins.Add(SKRect.Create(i * Cell, j * Cell, Cell, Cell)));
-        PaintAround(brush, basins, 5, (12, Ink), (9.5f, rim), (1.5f, Ink), (0, Water));
-        Each(cells, water, (i, j, own) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, own == "" ? Water : own.Split(' ')[0]));
-        Each(cells, water, (i, j, _) =>
+        PaintAround(brush, basins, 9, (Rim + 2.5f, Ink), (Rim, Colours.Mix(rim, Ink, 0.2f)), (Rim - 3, rim));
+        foreach (var basin in basins)
         {
-            if (!water.HasAt(i, j - 1))
-            {
-                brush.Box(i * Cell, j * Cell, Cell + 0.4f, 20, Colours.Mix(SKColor.Parse(rim), Colours.Ink, 0.25f).ToString());
-                brush.Box(i * Cell, j * Cell + 20, Cell + 0.4f, 6, Foam, 0.6f);
-            }
-            if (CellShape.Chance(i, j, 4) > 0.4f && water.HasAt(i + 1, j)) Backdrop.Wave(brush, i * Cell + 12 + 12 * (1 + CellShape.Chance(i, j, 6)), j * Cell + 40, 8, 3, Foam, 0.55f);
-        });
+            brush.Box(basin.Left - 1, basin.Top - Rim, 2, Cell + 2 * Rim, Colours.Mix(rim, Ink, 0.25f));      // joints of the rim; the water covers the rest
+            brush.Box(basin.Left - Rim, basin.Top - 1, Cell + 2 * Rim, 2, Colours.Mix(rim, Ink, 0.25f));
+        }
+        PaintAround(brush, basins, 2, (2, Ink));
+        Each(cells, water, (i, j, own) => PaintWater(brush, i, j, own == "" ? Water : own.Split(' ')[0], rim));
+    }
+
+    /// <summary>Deep in the middle, lighter in two steps towards the rim; in the north one sees the basin's wall.</summary>
+    void PaintWater(Brush brush, int i, int j, string colour, string rim)
+    {
+        var cell = SKRect.Create(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f);
+        brush.Canvas.Save();
+        brush.Canvas.ClipRect(cell);
+        brush.Box(cell.Left - 2, cell.Top - 2, Cell + 4, Cell + 4, Colours.Mix(colour, Deep, 0.45f));
+        foreach (var (reach, tone) in (ReadOnlySpan<(float, string)>)[(58, Colours.Mix(colour, Deep, 0.2f)), (28, colour), (7, Colours.Mix(colour, Foam, 0.5f))])
+            for (int y = j - 1; y <= j + 1; y++)
+                for (int x = i - 1; x <= i + 1; x++)
+                    if (!water.HasAt(x, y)) brush.Box(x * Cell - reach, y * Cell - reach, Cell + 2 * reach, Cell + 2 * reach, tone);
+        RoomFloors.Glitter(brush, i, j, Foam, 0.14f);
+        if (!water.HasAt(i, j - 1))
+        {
+            brush.Box(cell.Left - 2, cell.Top, Cell + 4, 26, Colours.Mix(rim, Ink, 0.38f));
+            brush.Box(cell.MidX - 1, cell.Top, 2, 26, Ink, 0.25f);
+            brush.Box(cell.Left - 2, cell.Top + 24, Cell + 4, 5, Foam, 0.8f);
+        }
+        else if (CellShape.Chance(i, j, 4) > 0.45f) Backdrop.Wave(brush, cell.Left + 18 + 10 * CellShape.Chance(i, j, 6), cell.Top + 34, 8, 3, Foam, 0.7f);
+        brush.Canvas.Restore();
+    }
+
+    /// <summary>The floor darkens in steps towards the walls, most under the northern one.</summary>
+    void PaintShade(Brush brush, int i, int j)
+    {
+        float x = i * Cell, y = j * Cell;
+        foreach (float reach in (ReadOnlySpan<float>)[9, 22, 40])
+        {
+            if (!IsInside(i, j - 1)) brush.Box(x, y, Cell, reach, Ink, 0.07f);
+            if (!IsInside(i - 1, j)) brush.Box(x, y, reach * 0.8f, Cell, Ink, 0.055f);
+            if (!IsInside(i + 1, j)) brush.Box(x + Cell - reach * 0.4f, y, reach * 0.4f, Cell, Ink, 0.045f);
+        }
     }
 
     void PaintWall(Brush brush, TileCloth cloth, int i, int j, int height)
@@ -120,7 +152,6 @@ sealed class RoomLand : ILand
         brush.Canvas.ClipRect(new(x, foot - high, x + Cell, foot));
         cloth.Lay("walls", wall, x, foot - WallCells * Cell);
         brush.Canvas.Restore();
-        if (floor.HasAt(i, j)) brush.Box(x, foot, Cell, 12, Ink, 0.12f);
         if (!floor.HasAt(i, j - height - 1)) return;
         brush.Box(x, foot - high - 2, Cell, 14, Ink);                   // the edge of the floor above
         brush.Box(x, foot - high + 0.5f, Cell, 9, frame);
@@ -134,7 +165,7 @@ sealed class RoomLand : ILand
         using var where = lit.Detach();
         brush.Canvas.Save();
         brush.Canvas.ClipPath(where);
-        foreach (var window in map.Things("wall").Where(t => t.Kind is "window" or "windowBig"))
+        foreach (var window in map.Things("wall").Where(t => t.Kind == "window"))
         {
             float x = (window.At.X - window.Size.X / 2) / Cell, width = window.Size.X / Cell;
             int column = (int)MathF.Floor(window.At.X / Cell), row = (int)MathF.Floor((-window.At.Y + window.Size.Y / 2) / Cell);
