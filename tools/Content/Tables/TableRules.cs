@@ -36,6 +36,8 @@ sealed class TableRules : IContentRule
             .. Broken(data.seasonalRewardData, "has more than one repeating reward", season => season.rewards.Count(reward => reward.loopNum > 0) > 1),
             .. Broken(data.questData, "has no step", quest => quest.eventIDList.Count == 0),
             .. Broken(data.interQuizData, "has fewer than three wrong readings to show", quiz => quiz.GetErrorTexts().Count < 3),
+            .. Broken(data.npcData, "has the name of somebody with another skin: one name has one face",
+                npc => data.npcData.Records.Values.First(other => other.name == npc.name).fileName != npc.fileName),
             .. Gaps(data.tipsData),
             .. Gaps(data.interQuizData),
         ];
