@@ -53,9 +53,6 @@ public sealed partial class MainScene
         else _gameManager.UnlockPopCancel();
     }
 
-    /// <summary>A window has closed that a conversation or a point of the map may have opened.</summary>
-    public void GoOnBehindWindow()
-    {
-        if (_gameManager.IsEvent) _gameManager.Run(_gameManager.PopClose());
-    }
+    /// <summary>A window has closed that a conversation or a point of the map may have opened, or in which something was done that an event waits for.</summary>
+    public void GoOnBehindWindow() => _gameManager.Run(_gameManager.PopClose());
 }

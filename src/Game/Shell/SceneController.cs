@@ -39,6 +39,7 @@ public sealed class SceneController : Singleton<SceneController>
         bool isFirst = Scenes.Current == "";
         var load = Scenes.Load(nextScene);
         yield return cover.FadeOut(isFirst ? 0 : FadeSeconds);
+        SoundManager.Instance.volumeBGM.gain = 1;           // a scene's silence ends with it
         yield return Run(Enter(load));
         if (load.Error is not null && nextScene != MainEngine.TitleSceneName)
         {

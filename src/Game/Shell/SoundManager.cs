@@ -91,7 +91,7 @@ public sealed class SoundManager : Singleton<SoundManager>
     public void stopBGM()
     {
         bgmSource.Clip = null;
-        if (fadeSpeed < 0) (fade, fadeSpeed) = (1, 0);
+        (fade, fadeSpeed) = (1, 0);
     }
 
     public void stopFadeBGM(double fadeSec)

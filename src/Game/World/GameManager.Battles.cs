@@ -109,7 +109,7 @@ public sealed partial class GameManager
         int points = (int)(UserData.Instance.GetPointBonus() * seasons.GetSeasonalFishPoint(fishID));
         if (points < 1) return;
         UserData.Instance.seasonalData.AddSeasonalPoint(Seasons.currentEventID, points);
-        CheckSeasonEvent();
+        CountSeasonPoints();                                // the fight's end celebrates
     }
 
     /// <summary>New kinds of the picture book count for several challenges.</summary>

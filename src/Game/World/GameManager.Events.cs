@@ -73,19 +73,17 @@ public sealed partial class GameManager
         m_eventManager.EventEnd(IsEventClear);
         if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
-        CheckSeasonEvent();
+        CountSeasonPoints();
         bool goesOn = m_eventManager.GetNextEvent() is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.START or CinemaMode.START_END };
-        if (!goesOn)
+        if (m_eventManager.GetNextEvent() is null && !mainScene.isLeaving) UncoverStage();
+        if (!goesOn && GetFadeAlpha(FADE_FRONT) > 0)
         {
-            if (GetFadeAlpha(FADE_FRONT) > 0)
-            {
-                EventCameraFocus(m_player.GetPos(), isMove: false, isFade: false);      // the scene may have ended elsewhere
-                yield return FadeIn(FADE_FRONT, 1);
-                SetFadeColor(FADE_FRONT, Color.Black);
-            }
-            StartQuestClearAnime();
-            EndCinemaMode();
+            EventCameraFocus(m_player.GetPos(), isMove: false, isFade: false);      // the scene may have ended elsewhere
+            yield return FadeIn(FADE_FRONT, 1);
+            SetFadeColor(FADE_FRONT, Color.Black);
         }
+        StartQuestClearAnime();
+        if (!goesOn) EndCinemaMode();
         m_eventEndFlg = false;
         if (IsReadyEvent()) EventStart(0);
         else
@@ -93,6 +91,14 @@ public sealed partial class GameManager
             SetEventMode(false);
             EventEndTutrialPopOpen();
         }
+    }
+
+    /// <summary>Whatever a script has left or is still fading: the map is seen, and the next cover is dark.</summary>
+    void UncoverStage()
+    {
+        if (IsFade(FADE_BACK)) FadeIn(FADE_BACK, 0);
+        SetFadeAlpha(FADE_BACK, 0);
+        SetFadeColor(FADE_BACK, Color.Black);
     }
 
     /// <summary>Pages of the guide that open when the running event has ended, if none follows it.</summary>

@@ -15,10 +15,11 @@ public sealed partial class GameManager
 
     int m_presentNpc = -1;
 
-    /// <summary>The event ends if its conversation had come to an end; else that goes on.</summary>
+    /// <summary>The event ends if its conversation had come to an end; else that goes on. Without an event, one that has become ready begins.</summary>
     public IEnumerator<Wait> PopClose()
     {
-        if (m_messageControl.isEnd) yield return Run(EventEnd());
+        if (!IsEvent && !IsOperation) yield break;          // a warp or a fight has the world, and gives it back by itself
+        if (!IsEvent || m_messageControl.isEnd) yield return Run(EventEnd());
         else yield return Run(GoOnTalking());
     }
 

@@ -44,17 +44,23 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>The season's challenges count the player's points.</summary>
+    /// <summary>The season's challenges count the player's points, and one that is met is celebrated.</summary>
     public void CheckSeasonEvent()
     {
-        if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END) || Seasons.GetCurrentSeasonalData() is not { } season) return;
+        if (CountSeasonPoints()) StartQuestClearAnime();
+    }
+
+    /// <summary>False: no season runs.</summary>
+    bool CountSeasonPoints()
+    {
+        if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END) || Seasons.GetCurrentSeasonalData() is not { } season) return false;
         int points = UserData.Instance.seasonalData.GetSeasonalState(season.id).m_point;
         foreach (var (eventID, questID) in season.eventIDs.Zip(season.questIDs))
         {
             if (Events.GetCount(eventID) < points) Events.SetCount(eventID, points);
             CheckChallengeEvent(eventID, questID);
         }
-        StartQuestClearAnime();
+        return true;
     }
 
     void Count(string what, int id, int eventID)

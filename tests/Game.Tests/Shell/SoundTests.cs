@@ -57,6 +57,16 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, Bgm.Volume);
     }
 
+    [Fact]
+    public void Music_that_is_faded_in_and_out_in_one_step_leaves_the_next_as_loud_as_ever()
+    {
+        Sounds.playFadeBGM(A, 1);
+        Sounds.stopFadeBGM(1);
+        Sounds.playBGM(B);
+        Steps(2);
+        Assert.Equal(1, Bgm.Volume);
+    }
+
     [Theory]
     [InlineData(0), InlineData(-1)]
     public void A_fade_without_length_is_over_at_once(double seconds)

@@ -106,6 +106,7 @@ public abstract class Follower : Npc
     public void SetRand(bool isMove)
     {
         if (seat is not null) LeaveBoat();
+        else if (!m_npcModeFlg) LeaveArea();
         if (gameManager.m_areaManager.GetAreaTileTag(GetPos().X, GetPos().Y) is TileTag.SEA) SetPos(player.GetPigPoint().World);
         MoveAnime(isMove);
     }
@@ -115,7 +116,7 @@ public abstract class Follower : Npc
     {
         MoveAnime(true);
         var place = player.GetPigPoint();
-        if (seat != place)
+        if (Object.Parent != place)
         {
             if (seat is null) Board();
             seat = place;
@@ -142,6 +143,7 @@ public abstract class Follower : Npc
         if (flag && seat is not null) LeaveBoat();
         if (!flag)
         {
+            if (seat is null) LeaveArea();
             m_eventIcon.Active = false;
             m_messageIcon.Active = false;
         }
@@ -184,10 +186,16 @@ public abstract class Follower : Npc
         Leap(LEAP);
     }
 
+    /// <summary>An islander belongs to his area and is hidden with it; one who follows belongs to none.</summary>
+    void LeaveArea()
+    {
+        if (Object.Parent != m_npcManager.Object) Object.SetParent(m_npcManager.Object, keepWorld: true);
+    }
+
     void LeaveBoat()
     {
         seat = null;
-        Object.SetParent(m_npcManager.Object, keepWorld: true);
+        LeaveArea();
         m_rb.Kinematic = false;
         m_sort.Enabled = true;
         m_shadow.Active = true;

@@ -22,6 +22,7 @@ public sealed partial class Player
     [Wired] Label m_damageText;
 
     Sequence? m_sequence, m_damageAnimeSequence;
+    Vector2 castTo;
 
     protected override void OnDestroy()
     {
@@ -34,9 +35,7 @@ public sealed partial class Player
     {
         FishingPose();
         SetRodActive(false);
-        m_hamon.Active = true;
-        m_hamon.World = GetCastPos() - new Vector2(0, MapLayer.SOLES);
-        m_line.Cast(m_fishingRod, m_direction, m_hamon.World, UserData.Instance.systemData.GetRodSkinSpriteList().ElementAtOrDefault(4));
+        CastLine();
         m_animator.Play(m_direction switch { Direction.UP => "FISHING_UP", Direction.DOWN => "FISHING_DOWN", _ => "FISHING_SIDE" });
     }
 
@@ -55,9 +54,15 @@ public sealed partial class Player
 
     public void SetFishingCast() => m_animator.Play("FISHING_CAST");
 
+    /// <summary>Where a scene has moved or turned him in mid-fight, the line comes along.</summary>
     public void FishingAnimeStart()
     {
         FishingPose();
+        if (m_line.Active && castTo != GetCastPos())
+        {
+            CastLine();
+            m_line.Pull();
+        }
         m_animator.Play("FISHING_BATTLE");
     }
 
@@ -145,6 +150,14 @@ public sealed partial class Player
             .Append(text.MoveYTo(20, 0.8f))
             .Insert(0.6f, text.FadeTo(0, 0.2f))
             .Call(() => text.Active = false);
+    }
+
+    void CastLine()
+    {
+        castTo = GetCastPos();
+        m_hamon.Active = true;
+        m_hamon.World = castTo - new Vector2(0, MapLayer.SOLES);
+        m_line.Cast(m_fishingRod, m_direction, m_hamon.World, UserData.Instance.systemData.GetRodSkinSpriteList().ElementAtOrDefault(4));
     }
 
     /// <summary>Sits down with the rod in both hands.</summary>
