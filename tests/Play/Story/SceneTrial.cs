@@ -29,7 +29,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
 
     public Doing Play()
     {
-        Log.Written += Note;
+        LogWatch.Collector = Faults.Add;
         try
         {
             using var steps = Steps.Of(PlayThrough()).GetEnumerator();
@@ -37,14 +37,9 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         }
         finally
         {
-            Log.Written -= Note;
+            LogWatch.Collector = null;
             HandOver.Keeps = false;
         }
-    }
-
-    void Note(LogLevel level, string line)
-    {
-        if (level is LogLevel.Error) Faults.Add(line.Split('\n')[0]);
     }
 
     bool GoesOn(IEnumerator<object?> steps)

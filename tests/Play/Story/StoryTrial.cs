@@ -25,7 +25,7 @@ static class StoryTrial
             var trial = new SceneTrial(take, sheets, line.Words.Contains("shots"));
             yield return trial.Play();
             played++;
-            failures.AddRange(trial.Faults.Select(fault => $"{take.Event}: {fault}").Where(failure => !failures.Contains(failure)).ToList());
+            failures.AddRange(trial.Faults.Select(fault => $"{take.Event}: {fault}").Except(failures).ToList());
         }
         sheets?.Save();
         if (played == 0) throw new PlayFailed("there is no such scene");
