@@ -26,6 +26,7 @@ public static class Doors
         new(12611, OpenAfter: 13704, Hides: true),      // the second twin's house, until the first has stamped
 
         // Chapters 36 to 48
+        new(14071, OpenAfter: 14604),       // the circus
 
         // Chapters 49 to 60
 

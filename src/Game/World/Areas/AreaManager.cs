@@ -194,6 +194,7 @@ public sealed class AreaManager : Component
 
     public void StarTeacupAnim(bool isEvent) => m_outsideArea.TeaCupAnim(isEvent);
     public void StartVikingAnim(bool isEvent) => m_outsideArea.VikingAnim(isEvent);
+    public void SeatVikingGuest(Sprite? picture, bool isBeside) => m_outsideArea.SeatVikingGuest(picture, isBeside);
     public void StartVikingRound() => m_outsideArea.StartVikingRound();
     public void SetVikingVisual(bool isEvent, bool isDouble) => m_outsideArea.SetVikingVisual(isEvent, isDouble);
     public void SetJetVisual(bool isEvent) => m_outsideArea.SetJetVisual(isEvent);

@@ -111,6 +111,7 @@ public sealed class OutsideArea : AreaBase
         else Ride<VikingAnim>().StartDefaultAnim();
     }
 
+    public void SeatVikingGuest(Sprite? picture, bool isBeside) => Ride<VikingAnim>().SeatGuest(picture, isBeside);
     public void StartVikingRound() => Ride<VikingAnim>().StartVikingJump();
     public void SetVikingVisual(bool isEvent, bool isDouble) => Ride<VikingAnim>().SetVisual(isEvent, isDouble);
     public void SetJetVisual(bool isEvent) => Ride<JetCoasterAnim>().SetVisual(isEvent);

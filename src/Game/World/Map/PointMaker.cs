@@ -30,6 +30,10 @@ static class PointMaker
         return o;
     }
 
+    /// <summary>The picture of somebody who stands at the point, with his soles at a place.</summary>
+    public static void AddFigure(TouchEvent point, string picture, Vector2 soles) =>
+        AddPicture(point, picture, soles + new Vector2(0, MapLayer.SOLES)).Get<Sort>()!.Foot = -MapLayer.SOLES;
+
     /// <summary>The rectangle of a thing in a drawing.</summary>
     public static Rect Area(this MapThing thing) => new(thing.At - thing.Size / 2, thing.At + thing.Size / 2);
 

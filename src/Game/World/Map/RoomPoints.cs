@@ -63,6 +63,8 @@ static class RoomPoints
     /// <summary>Shown as long as the point is.</summary>
     static void AddPicture(EventArea point, MapThing thing, MapDrawing drawing)
     {
+        if (thing["figure"] is { } figure) PointMaker.AddFigure(point, figure, thing.At - point.Object.Local);
+        if (thing["drawing"] is { } finished) PointMaker.AddPicture(point, finished, thing.At - point.Object.Local);
         if (thing["picture"] is not { } kind) return;
         float up = thing.Float("up") * drawing.Cell;
         var foot = thing.Foot() + new Vector2(0, 6) - point.Object.Local;

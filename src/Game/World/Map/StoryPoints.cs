@@ -46,6 +46,7 @@ sealed partial class StoryPoints
         foreach (var thing in Maps.Island.Things("things").Where(thing => thing.Kind == "event area"))
         {
             var point = Of(thing);
+            if (thing["figure"] is { } figure) PointMaker.AddFigure(point, figure, thing.At - point.Object.Local);
             if (thing["picture"] is not { } picture) continue;
             if (picture.EndsWith(IN_DOCK, StringComparison.Ordinal)) PutShip(point, picture, thing.At - point.Object.Local);
             else PointMaker.AddPicture(point, picture, thing.At - point.Object.Local);

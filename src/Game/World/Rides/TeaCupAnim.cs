@@ -4,11 +4,11 @@ using Game.Save;
 
 namespace Game.World;
 
-/// <summary>Cups that chase each other round an ellipse. In one scene the player sits in one of them.</summary>
+/// <summary>Cups that chase each other round an ellipse. In one scene the player sits in one of them with Umi.</summary>
 public sealed class TeaCupAnim : Ride
 {
     const int COUNT = 6, TURNS = 3, EVENT_PLACE = 4;
-    const float TURNS_SEC = 25, PAUSE_SEC = 5, SEAT_HEIGHT = 28, CUP_FOOT = 40;
+    const float TURNS_SEC = 25, PAUSE_SEC = 5, SEAT_HEIGHT = 28, SEAT_APART = 23, CUP_FOOT = 40;
 
     static readonly Vector2 radius = new(170, 140);
 
@@ -23,8 +23,9 @@ public sealed class TeaCupAnim : Ride
         for (int i = 1; i <= COUNT; i++) cups.Add(Cup(i));
         defCup = cups[EVENT_PLACE];
         eventCup = Cup(EVENT_PLACE + 1);
-        playerSpr = new GameObject("Rider", eventCup) { Local = new(0, SEAT_HEIGHT) }.Add<Image>();
+        playerSpr = new GameObject("Rider", eventCup) { Local = new(SEAT_APART, SEAT_HEIGHT) }.Add<Image>();
         playerSpr.Order = 1;
+        Add(eventCup, "npc2_g", new(-SEAT_APART, SEAT_HEIGHT), order: 1);
 
         GameObject Cup(int number)
         {

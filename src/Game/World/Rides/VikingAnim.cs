@@ -7,10 +7,10 @@ namespace Game.World;
 public sealed class VikingAnim : Ride
 {
     const float AXLE_HEIGHT = 340, LEAP_HEIGHT = 1200;
-    static readonly Vector2 seat = new(-14, -150);
+    static readonly Vector2 seat = new(-14, -150), nextSeat = new(-66, -148), farSeat = new(110, -142);
 
     GameObject ship = null!;
-    Image player = null!;
+    Image player = null!, guest = null!;
     Vector2? defVec;
     Sequence? vikSeq;
 
@@ -21,7 +21,8 @@ public sealed class VikingAnim : Ride
         ship = new GameObject("Ship", Object);
         Add(ship, "swing-ship", order: 1);
         player = new GameObject("Rider", ship) { Local = seat }.Add<Image>();
-        player.Order = 2;
+        guest = new GameObject("Guest", ship).Add<Image>();
+        player.Order = guest.Order = 2;
         Add(ship, "swing-ship_near", order: 3);
     }
 
@@ -35,9 +36,12 @@ public sealed class VikingAnim : Ride
     public void SetVisual(bool isEvent, bool isDouble)
     {
         defVec ??= ship.Local;
-        player.Active = isEvent;
+        (player.Active, guest.Active) = (isEvent, false);
         if (isEvent) player.Sprite = Rider(0);
     }
+
+    /// <summary>Somebody rides with the player, until the next <see cref="SetVisual"/>.</summary>
+    public void SeatGuest(Sprite? picture, bool isBeside) => (guest.Active, guest.Sprite, guest.Object.Local) = (true, picture, isBeside ? nextSeat : farSeat);
 
     public void StartDefaultAnim()
     {

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 42: Sio opens a door all by herself, and it is the wrong one. The tower's five lords go home.</summary>
+public sealed class MAIN_42_EVENT : Stage
+{
+    const int EventPart1 = 15201, EventPart2 = 15202, EventDoorClose = 15211, EventSioDown = 15213, EventSioDown2 = 15214;
+    const int NpcHl1 = 261, NpcHl2 = 262, NpcHl3 = 247, AreaCave = 1609, AreaUmiHouse = 1103;
+    const int FirstLord = 928, LastLord = 932;
+
+    static readonly Vector2 beforeCave = new(-2206, 9201);
+
+    static readonly Actor[] _kuroNpc = [new(MONDAY_ID, -47, 493, RIGHT), new(TUESDAY_ID, -24, 552), new(WEDNESDAY_ID, 30, 552)];
+
+    Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: PlayerAt(beforeCave, UP); break;
+            case EventPart2:
+                PlayerAt(In(-490, 220), LEFT);
+                NpcIn(AreaUmiHouse, UMI_ID, -590, 160, DOWN);
+                for (int i = 0; i <= LastLord - FirstLord; i++) Put("lord-bucket", In(-660 + 56 * i, 50 - i % 2 * 12)).Mirrored(i > 2);
+                CameraAt(In(-540, 150));
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart1, 0):
+                Area(AreaCave);
+                CrowdIn(AreaCave, [new(NpcHl1, 68, 355, UP), new(NpcHl2, 0, 423, UP), new(NpcHl3, -68, 355, UP), new(SIO_ID, 0, 355, UP)]);
+                CameraAt(In(0, 355));
+                break;
+            case (EventPart1, 1): Run(SetOpenDoor()); break;
+            case (EventPart1, 2): Hide(Rivals); break;
+
+            // She has fallen asleep. The three come back past her, and the black suits find her.
+            case (EventPart1, 3):
+                PlayerAt(In(0, 75), UP);
+                Hide(NpcOf(SIO_ID));
+                Spot(EventSioDown, true);
+                CameraAt(In(0, 240));
+                break;
+            case (EventPart1, 4): CrowdIn(AreaCave, [new(NpcHl1, 80, 666), new(NpcHl2, 80, 616), new(NpcHl3, -80, 666)]); break;
+            case (EventPart1, 5):
+                CrowdIn(AreaCave, _kuroNpc);
+                Place(player, In(-1, 465), DOWN);
+                PigAt(In(44, 487), DOWN);
+                Hide(Rivals);
+                Spot(EventSioDown, false);
+                Spot(EventSioDown2, true);
+                CameraAt(In(0, 420));
+                break;
+            case (EventPart1, 6):
+                Spot(EventSioDown2, false);
+                Area(OUTSIDE);
+                PlayerAt(beforeCave, UP, pigFaces: true);
+                break;
+
+            case (EventPart2, _):
+                Area(OUTSIDE);
+                PlayerAt(new(-3456.3f, -107.1f), UP, distance: 100, pigFaces: true);
+                Npc(UMI_ID, -3340, -207, LEFT);
+                Put("lord-bucket", new(-3400, -300));
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (eventID == EventPart2) DeleteEventFish();
+    }
+
+    static void DeleteEventFish()
+    {
+        foreach (var fish in user.fishItemData.GetIFishItemList())
+            if (fish.m_id is >= FirstLord and <= LastLord) user.RemoveFish(fish.m_uid);
+    }
+
+    IEnumerator<Wait> SetOpenDoor()
+    {
+        FadeColor(BACK, Color.White);
+        yield return FadeOut(BACK, 0.8f);
+        Spot(EventDoorClose, false);
+        yield return 1f;
+        yield return Run(WhiteFadeIn());
+    }
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 48: the pig wants to be the first picture in Sio's album. It becomes that of a man whom nobody had told to stop.</summary>
+public sealed class MAIN_48_EVENT : Stage
+{
+    const int
+        EventPart1 = 15801, EventPart2 = 15802, EventPart3 = 15803, EventPart4 = 15804, EventPart5 = 15805, EventPart6 = 15806,
+        EventPart7 = 15807, EventPart8 = 15808, EventPart9 = 15809, EventBossWin = 15811, EventPigOther = 15821, EventTalk1 = 15823;
+
+    const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = 1581, NpcGlasses = 1582, NpcLady = 1583;
+    const int FishBossID = 935, SpawnerBoss = 243, SpawnerNormal = 124, PhotoID = 49, RodID = 3230, RodIDHl = 3034, ItemID = 82;
+    const int AreaDepartment2F = 1470, AreaDepartment3F = 1471, AreaDepartmentB1F = 1472, ShopEventId = 13;
+
+    static readonly Vector2 atRodShop = In(75, 315), atCape = new(-2230, 11520);
+
+    /// <summary>The suits in a row, and round the man in the photo.</summary>
+    static readonly Actor[]
+        _kuroNpc =
+            [new(MONDAY_ID, -2325, 11250, UP), new(TUESDAY_ID, -2261, 11250, UP), new(WEDNESDAY_ID, -2197, 11250, UP), new(THURSDAY_ID, -2133, 11250, UP)],
+        posing =
+            [new(MONDAY_ID, -2294, 11350, RIGHT), new(TUESDAY_ID, -2261, 11286, UP), new(WEDNESDAY_ID, -2197, 11286, UP), new(THURSDAY_ID, -2166, 11350, LEFT)];
+
+    static readonly Dictionary<int, int> _noIconEventList =
+        new() { [571] = 1546, [572] = NpcWaiting, [573] = 1548, [574] = 1549, [575] = 1550, [576] = 1551, [577] = NpcLostChild };
+
+    int _choiceNum = 1;
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: MarkPlayed(_noIconEventList); break;
+            case EventPigOther: PigStays(); break;
+            case EventPart5:
+                PigStays();
+                NpcIn(AreaDepartmentB1F, NpcData.PIG_ID, 536, 27, RIGHT);
+                break;
+            case EventPart7: Spawner(SpawnerNormal, INACTIVE); break;
+            case EventBossWin:
+                MarkedSpawner(SpawnerBoss);
+                Spawner(SpawnerNormal, INACTIVE);
+                break;
+            case EventTalk1: RodImage(NpcOf(NpcHl), RodIDHl); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                MakeRoom(new(-2350, 10195));
+                PlayerAt(new(-2450, 10195), RIGHT);
+                Crowd([new(NpcHat, -2320, 10225, LEFT), new(NpcGlasses, -2255, 10190, LEFT)]);
+                CameraAt(new(-2370, 10195));
+                break;
+            case EventPart2: PlayerAt(new(-1052.5f, 10390.4f), UP); break;
+            case EventPart3:
+                Point(EventType.SHOP, ShopEventId, false);
+                NpcIn(AreaDepartment2F, NpcShop, 70.8f, 445.5f, DOWN);
+                PlayerAt(atRodShop, UP);
+                RodSkin(RodID);
+                break;
+            case EventPart4:
+                PlayerAt(In(480, 400), LEFT);
+                NpcIn(AreaDepartment3F, NpcLostChild, 367, 400, RIGHT);
+                break;
+            case EventPart5:
+                PlayerAt(In(610, 409), LEFT, pig: 0);
+                CameraAt(In(610, 42.3f));
+                NpcIn(AreaDepartmentB1F, NpcLady, 450, -70, RIGHT);
+                break;
+            case EventPart6:
+                PlayerAt(new(-1050, 10400), DOWN);
+                Npc(NpcHl, -1800, 10400, RIGHT);
+                RodImage(NpcOf(NpcHl), RodIDHl);
+                Put("ice-hole", new(-1725, 10350)).OnLayer(MapLayer.FISH);
+                Put("crossed-out-list", new(-1870, 10350));
+                break;
+            case EventPart7:
+                PlayerAt(atCape, UP);
+                Npc(NpcHl, -2350, 11530, UP);
+                break;
+            case EventPart8:
+                PlayerAt(atCape, UP);
+                Rod(NpcOf(NpcHl), false);
+                break;
+            case EventPart9:
+                PlayerAt(atRodShop, UP);
+                CrowdIn(AreaDepartment2F, [new(NpcShop, 70.8f, 445.5f), new(NpcShop2, 215, 330, LEFT)]);
+                HangPhoto(In(-130, 270));
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            // The rod suits everybody. Meanwhile the pig gets lost.
+            case (EventPart3, 0):
+                Rod(player, false);
+                RodImage(NpcOf(NpcShop), RodID);
+                break;
+            case (EventPart3, 1): _choiceNum = Answer; break;
+            case (EventPart3, 2):
+                Rod(NpcOf(NpcShop), false);
+                Hide(pig);
+                NpcIn(AreaDepartment2F, NpcShop2, 612, 315, LEFT);
+                RodImage(NpcOf(NpcShop2), RodID);
+                _choiceNum = 0;
+                break;
+            case (EventPart3, 3):
+                Rod(NpcOf(NpcShop2), false);
+                Rod(player, true);
+                RodSkin(RodID);
+                Place(NpcOf(NpcShop2), In(215, 330), LEFT);
+                Face(player, DOWN);
+                break;
+            case (EventPart3, 4): Hide(NpcOf(NpcShop2)); break;
+
+            case (EventPart5, 0):
+                PigFollows();
+                PigAt(In(536, 27), RIGHT);
+                CameraAt(In(610, 42.3f));
+                break;
+            case (EventPart7, _):
+                CameraAt(new(-2915, 11771));
+                Run(FishShadow(FishBossID, new(-2915, 11771)));
+                break;
+
+            case (EventPart8, 0):
+                Crowd([.. _kuroNpc, new(NpcHl, -2230, 11350)]);
+                CameraAt(new(-2230, 11350));
+                Face([player, pig], DOWN);
+                break;
+            case (EventPart8, 1): Crowd(posing); break;
+            case (EventPart8, 2): Run(Photo(PhotoID)); break;
+            case (EventPart8, 3): Run(WhiteFadeOut()); break;
+            case (EventPart8, 4):
+                Run(direction.EndShineItem());
+                Run(WhiteFadeIn());
+                break;
+            case (EventPart8, 5): Skin(NpcHl, "kuro01_"); break;
+            case (EventPart8, 6):
+                PlayerAt(new(-2239, 10985), UP);
+                Hide([.. All(_kuroNpc), .. All(NpcHl, NpcHat, NpcGlasses)]);
+                Npc(MONDAY_ID, -2236, 11085, DOWN);
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "regular":
+                Npc(NpcWaiting, -950, 10400, LEFT);
+                Sit(NpcOf(NpcWaiting), false);
+                break;
+            case "tag": Put("price-tag", pig.GetPos() + new Vector2(-24, -6)).OnLayer(MapLayer.FRONT); break;
+            case "closer":
+                PlayerAt(new(-1630, 10400), LEFT);
+                CameraAt(new(-1720, 10400));
+                break;
+            case "strangers":
+                Crowd([new(NpcHat, -1760, 11230, LEFT), new(NpcGlasses, -1700, 11270, LEFT)]);
+                Walk(NpcOf(NpcHat), new(-2070, 11230), 1.5f);
+                Walk(NpcOf(NpcGlasses), new(-2010, 11270), 1.5f);
+                break;
+        }
+    }
+
+    public override int GetMessageBranch() => _choiceNum == 1 ? 1 : 2;
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart3: Point(EventType.SHOP, ShopEventId, true); break;
+            case EventPart5: Give(ItemID); break;
+            case EventPart7: ShadowGone(); break;
+            case EventPart8:
+                Spawner(SpawnerNormal, NONE);
+                Spawner(SpawnerBoss, INACTIVE);
+                break;
+        }
+    }
+
+    /// <summary>The player as he looks now, far to one side: he has left room for somebody.</summary>
+    void HangPhoto(Vector2 foot)
+    {
+        Put("photo-stand", foot);
+        if (user.systemData.GetBodySkinFrontSprite() is { } self) Put(self.Name, foot + new Vector2(-52, 112)).Scaled(1.1f).Raised(70);
+    }
+}
