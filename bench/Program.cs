@@ -10,6 +10,7 @@ var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, 
     ["sound"] = SoundFigures.Measure,
     ["save"] = SaveFigures.Measure,
     ["kill"] = KillFigures.Measure,
+    ["damage"] = DamageFigures.Measure,
     ["server"] = ServerLoad.Measure,
 };
 

@@ -20,6 +20,7 @@ public sealed class GameProgram : IDisposable
     readonly LocalServer? server;
     readonly Task serverStart = Task.CompletedTask;
     readonly FileStream alone;
+    readonly CancellationTokenSource ending = new();
 
     /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
     /// <exception cref="IOException">Another game is playing with the same save: they would overwrite each other.</exception>
@@ -34,8 +35,9 @@ public sealed class GameProgram : IDisposable
             Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures,
         };
         if (options.Server is not null) return;
-        var setup = new ServerOptions { DataFolder = options.DataFolder, Clock = new IslandClock(options.Clock, () => Clock.Real), Seed = options.Seed ?? 1 };
-        server = new(setup);
+        var clock = options.Clock is { } start ? new IslandClock(start, () => Clock.Real) : new IslandClock();
+        var own = server = new(new ServerOptions { DataFolder = options.DataFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true });
+        (BuiltInServer.CannotWrite, BuiltInServer.WasRenewed) = (() => own.CannotWrite, () => own.WasRenewed);
         serverStart = Task.Run(StartServer);
     }
 
@@ -62,14 +64,23 @@ public sealed class GameProgram : IDisposable
         Initializer.RuntimeInitializeApplication(scene);
     }
 
+    /// <summary>Where the disk refuses it tries again and again, so that the player's retry works once he has made room.</summary>
     async Task StartServer()
     {
-        try { await server!.Resume(); }
-        catch (Exception e)
+        for (bool isFirst = true; !ending.IsCancellationRequested; isFirst = false)
         {
-            Log.Error($"the built-in server does not start: {e}");
-            await server!.Stop();       // so nobody waits for its answers
-            throw;
+            try
+            {
+                await server!.Resume();
+                return;
+            }
+            catch (Exception e)
+            {
+                if (isFirst) Log.Error($"the built-in server does not start: {e}");
+                await server!.Stop();       // so nobody waits for its answers
+                if (!server.CannotWrite) throw;
+            }
+            await Task.Delay(TimeSpan.FromSeconds(2));
         }
     }
 
@@ -85,6 +96,7 @@ public sealed class GameProgram : IDisposable
     public void Dispose()
     {
         Content.Grown -= LookAgain;
+        ending.Cancel();
         if (server is not null && serverStart.IsCompletedSuccessfully) server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         alone.Dispose();
     }

@@ -16,6 +16,7 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
         CREATE TABLE IF NOT EXISTS invitation (invited INTEGER PRIMARY KEY, inviter INTEGER NOT NULL, counted INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS invitation_inviter ON invitation (inviter);
         CREATE TABLE IF NOT EXISTS claim (account INTEGER, script TEXT, query TEXT NOT NULL, PRIMARY KEY (account, script)) WITHOUT ROWID;
+        DELETE FROM claim WHERE query LIKE '?%';
         """;
 
     const string Letters = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
@@ -77,12 +78,13 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
 
     /// <summary>
     /// True when the answer to this very request was lost and the player's game asks again: then nothing may be
-    /// applied twice. Otherwise the request is remembered.
+    /// applied twice. Otherwise the request is remembered, as a digest: it holds the player's secret.
     /// </summary>
     public bool IsRepeated(Call call)
     {
-        if (data.Value<string>("SELECT query FROM claim WHERE account = ?1 AND script = ?2", call.Account, call.Script) == call.Query) return true;
-        data.Run("INSERT OR REPLACE INTO claim VALUES (?1, ?2, ?3)", call.Account, call.Script, call.Query);
+        string digest = Sealed(call.Query);
+        if (data.Value<string>("SELECT query FROM claim WHERE account = ?1 AND script = ?2", call.Account, call.Script) == digest) return true;
+        data.Run("INSERT OR REPLACE INTO claim VALUES (?1, ?2, ?3)", call.Account, call.Script, digest);
         return false;
     }
 
@@ -115,7 +117,7 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
         (data.Value<string>("SELECT times FROM account WHERE id = ?1", account) ?? "")
             .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse);
 
-    // The secret is long and random, so a plain digest keeps it: the file alone lets nobody in.
+    // The secret is long and random, so a plain digest keeps it.
     static string Sealed(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     static bool IsToken(string text)

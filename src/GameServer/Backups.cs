@@ -1,7 +1,7 @@
 namespace GameServer;
 
 /// <summary>The save of every player, as they last sent it, for moving to another device.</summary>
-sealed class Backups(Database data, Accounts accounts)
+sealed class Backups(Database data, Accounts accounts, WrongTries wrongTries)
 {
     public const string Schema =
         "CREATE TABLE IF NOT EXISTS backup (account INTEGER PRIMARY KEY, state INTEGER NOT NULL, file BLOB NOT NULL);";
@@ -21,8 +21,10 @@ sealed class Backups(Database data, Accounts accounts)
     public Answer Fetch(Call call)
     {
         long account = Owner(call);
-        if (data.Value<string>("SELECT password FROM account WHERE id = ?1", account) is not { } password
+        if (!wrongTries.Begin(account)
+            || data.Value<string>("SELECT password FROM account WHERE id = ?1", account) is not { } password
             || !Password.Fits(call.Text("password"), password)) throw new Refusal(Code.NoSuchUser);
+        wrongTries.WasRight(account);
 
         return data.Atomically(() =>
         {

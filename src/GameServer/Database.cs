@@ -8,6 +8,9 @@ namespace GameServer;
 /// </summary>
 sealed class Database : IDisposable
 {
+    /// <summary>SQLite's codes for errors.</summary>
+    const int ReadOnly = 8, InputOutput = 10, Corrupt = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock gate = new();
@@ -16,11 +19,25 @@ sealed class Database : IDisposable
     public Database(string path, string schema)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        connection.Open();
-        Run("PRAGMA journal_mode = WAL");
-        Run("PRAGMA synchronous = NORMAL");
-        foreach (string statement in schema.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Run(statement);
+        try
+        {
+            connection.Open();
+            if (Value<string>("PRAGMA quick_check") is not "ok") throw new SqliteException($"{path} is damaged", Corrupt);
+            Run("PRAGMA journal_mode = WAL");
+            Run("PRAGMA synchronous = NORMAL");
+            foreach (string statement in schema.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Run(statement);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
+
+    public static bool IsDamage(Exception e) => e is SqliteException { SqliteErrorCode: Corrupt or NoDatabase };
+
+    public static bool IsDiskTrouble(Exception e) =>
+        e is IOException or UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or InputOutput or Full or CannotOpen };
 
     /// <summary>Runs all of the work or, when it throws, none of it.</summary>
     public T Atomically<T>(Func<T> work)
@@ -38,7 +55,8 @@ sealed class Database : IDisposable
             }
             catch
             {
-                Run("ROLLBACK");
+                // A full disk has rolled back by itself; a second try would hide the cause.
+                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run("ROLLBACK");
                 throw;
             }
             finally { inside = false; }

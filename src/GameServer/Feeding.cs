@@ -19,7 +19,7 @@ sealed class Feeding(Database data, IslandClock clock, Accounts accounts, Island
         int bait = call.Number("bait_id");
         if (bait > 1) throw new Refusal(Code.BadParameters);
         string words = string.Join(',', Enumerable.Range(1, 4).Select(i => call.Number($"msg_id{i}")));
-        if (!accounts.IsRepeated(call)) Store(data, owner, call.Account, clock.Now, bait, words, call.Find("v_no") ?? "");
+        if (!accounts.IsRepeated(call)) Store(data, owner, call.Account, clock.Now, bait, words, Versions.AtMostOwn(call.Find("v_no") ?? ""));
         return new Answer();
     }
 

@@ -24,7 +24,7 @@ sealed class GameScripts
         accounts = new Accounts(data, clock, islanders);
         var notices = new Notices(data, clock);
         var diamonds = new Diamonds(data, accounts, notices);
-        var backups = new Backups(data, accounts);
+        var backups = new Backups(data, accounts, new WrongTries(clock));
         var friends = new Friends(data, clock, accounts, islanders);
         var feeding = new Feeding(data, clock, accounts, islanders);
         var inquiries = new Inquiries(data, clock, accounts, notices);
@@ -64,6 +64,9 @@ sealed class GameScripts
         };
     }
 
+    /// <summary>The last request failed at the disk.</summary>
+    public bool CannotWrite { get; private set; }
+
     public bool Has(string script) => scripts.ContainsKey(script);
 
     public Answer Run(Call call)
@@ -72,11 +75,14 @@ sealed class GameScripts
         try
         {
             if (!script.Open) call.Account = accounts.Authenticate(call.Text("user_hash")) ?? throw new Refusal(Code.NoSuchUser);
-            return script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
+            var answer = script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
+            CannotWrite = false;
+            return answer;
         }
         catch (Refusal refusal) { return new Answer(refusal.Code); }
         catch (Exception e)
         {
+            CannotWrite = Database.IsDiskTrouble(e);
             log.LogError(e, "{Script} failed", call.Script);
             return new Answer(Code.Internal);
         }

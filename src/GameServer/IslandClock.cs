@@ -1,10 +1,8 @@
-using System.Diagnostics;
-
 namespace GameServer;
 
 /// <summary>
-/// The time by which everybody plays: seasons, half days and growth hang on it. It can be set, and it can run by
-/// another counter of seconds, such as a game's own, so that a play gives the same result at any speed.
+/// The time by which everybody plays: seasons, half days and growth hang on it. It follows the wall clock, also over
+/// a night in which the computer sleeps. It can be set, and it can run by a game's own seconds, so that a play gives the same result at any speed.
 /// </summary>
 public sealed class IslandClock
 {
@@ -13,8 +11,8 @@ public sealed class IslandClock
 
     public IslandClock(DateTime? start = null, Func<double>? seconds = null)
     {
-        long began = Stopwatch.GetTimestamp();
-        this.seconds = seconds ?? (() => Stopwatch.GetElapsedTime(began).TotalSeconds);
+        var began = DateTime.Now;
+        this.seconds = seconds ?? (() => (DateTime.Now - began).TotalSeconds);
         Set(start ?? DateTime.Now);
     }
 

@@ -19,6 +19,8 @@ public sealed class LocalServer : IAsyncDisposable
     Socket? door;
     WebApplication? app;
     Database? data;
+    GameScripts? running;
+    bool couldNotOpen;
 
     /// <summary>Its address is known at once. Who knocks before <see cref="Resume"/> has made it ready waits at the door.</summary>
     public LocalServer(ServerOptions options)
@@ -37,6 +39,12 @@ public sealed class LocalServer : IAsyncDisposable
     public IslandClock Clock => options.Clock;
 
     public Faults Faults { get; } = new();
+
+    /// <summary>The disk is full or refuses: at the last start, or at the last request.</summary>
+    public bool CannotWrite => couldNotOpen || running is { CannotWrite: true };
+
+    /// <summary>Its data were damaged, and lie beside the new ones under another name.</summary>
+    public bool WasRenewed { get; private set; }
 
     public static async Task<LocalServer> Start(ServerOptions options)
     {
@@ -66,11 +74,9 @@ public sealed class LocalServer : IAsyncDisposable
             });
         });
 
-        Directory.CreateDirectory(options.DataFolder);
-        data = new Database(Path.Combine(options.DataFolder, DataFile),
-            string.Concat(Accounts.Schema, Diamonds.Schema, Backups.Schema, Friends.Schema, Feeding.Schema, Notices.Schema, Inquiries.Schema));
+        data = OpenData();
         app = builder.Build();
-        var scripts = new GameScripts(data, options.Clock, options.Seed, app.Logger);
+        var scripts = running = new GameScripts(data, options.Clock, options.Seed, app.Logger);
         app.Map("/v1/{script}.php", (HttpContext context, string script) => Play(context, scripts, script));
         ContentPackage.Map(app, Faults);
         ServicePages.Map(app, Faults);
@@ -86,6 +92,32 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     public async ValueTask DisposeAsync() => await Stop();
+
+    Database OpenData()
+    {
+        string path = Path.Combine(options.DataFolder, DataFile);
+        try
+        {
+            Directory.CreateDirectory(options.DataFolder);
+            var opened = new Database(path,
+                string.Concat(Accounts.Schema, Diamonds.Schema, Backups.Schema, Friends.Schema, Feeding.Schema, Notices.Schema, Inquiries.Schema));
+            couldNotOpen = false;
+            return opened;
+        }
+        catch (Exception e) when (Database.IsDamage(e) && options.RenewsDamagedData && !WasRenewed)
+        {
+            string aside = Enumerable.Range(1, int.MaxValue).Select(n => Path.ChangeExtension(path, $".damaged-{n}.db")).First(name => !File.Exists(name));
+            foreach (string part in (string[])["", "-wal", "-shm"])
+                if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
+            WasRenewed = true;
+            return OpenData();
+        }
+        catch (Exception e) when (Database.IsDiskTrouble(e))
+        {
+            couldNotOpen = true;
+            throw;
+        }
+    }
 
     Socket OpenDoor()
     {
@@ -104,7 +136,9 @@ public sealed class LocalServer : IAsyncDisposable
         var fault = Faults.Next(script);
         await Task.Delay(fault.Delay);
         // The advice to update comes with a complete answer; every other forced code comes alone.
-        var answer = fault.Code is null or Code.OptionalUpdate ? scripts.Run(await Read(context.Request, script)) : [];
+        var answer = fault.Code is not (null or Code.OptionalUpdate) ? []
+            : await Read(context.Request, script) is { } call ? scripts.Run(call)
+            : new Answer(Code.BadParameters);
         if (fault.Code is { } code) answer["result"] = code;
         if (fault.Drop) context.Abort();
         else if (fault.Status is { } status) context.Response.StatusCode = status;
@@ -112,13 +146,18 @@ public sealed class LocalServer : IAsyncDisposable
         else await context.Response.WriteAsJsonAsync(answer, GameScripts.Json);
     }
 
-    static async Task<Call> Read(HttpRequest request, string script)
+    /// <summary>Null: the caller has sent something that is no form, or too much.</summary>
+    static async Task<Call?> Read(HttpRequest request, string script)
     {
         string query = request.QueryString.Value ?? "";
-        if (request.HasFormContentType) return new Call(script, query, request.Query, [], await request.ReadFormAsync());
-        var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        return new Call(script, query, request.Query, body.ToArray(), null);
+        try
+        {
+            if (request.HasFormContentType) return new Call(script, query, request.Query, [], await request.ReadFormAsync());
+            var body = new MemoryStream();
+            await request.Body.CopyToAsync(body);
+            return new Call(script, query, request.Query, body.ToArray(), null);
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException) { return null; }
     }
 
     /// <summary>Leaves the signals that end a program to the program: the server may be a guest in a game.</summary>

@@ -11,6 +11,9 @@ public sealed record ServerOptions
     /// <summary>All chance of the server comes from it.</summary>
     public int Seed { get; init; } = 1;
 
+    /// <summary>Damaged data are set aside and it begins anew. For the server inside a game, which nobody else could mend.</summary>
+    public bool RenewsDamagedData { get; init; }
+
     /// <summary>Address and port to listen on; port 0 takes a free one.</summary>
     public string Listen { get; init; } = "127.0.0.1:0";
 

@@ -21,6 +21,7 @@ sealed class Window : Xna.Game, IPlatform
     readonly Xna.GraphicsDeviceManager manager;
     readonly Task ahead;
     readonly Stopwatch watch = new();
+    DateTime wallClock = DateTime.UtcNow;
     double seen, due;
     TextField? typing;
     bool focused = true, minimised, ended;
@@ -71,6 +72,7 @@ sealed class Window : Xna.Game, IPlatform
         if (options.Icon != "" && Engine.Content.Sprite(options.Icon) is { } icon) Sdl.SetIcon(Window.Handle, Picture.Of(icon, IconEdge));
         Guard.Run(null, start);
         watch.Start();
+        wallClock = DateTime.UtcNow;
     }
 
     protected override void Update(Xna.GameTime _)
@@ -79,6 +81,7 @@ sealed class Window : Xna.Game, IPlatform
         TellChanges();
         double now = watch.Elapsed.TotalSeconds, passed = now - seen;
         seen = now;
+        if (!options.IsPlay) CountSleep(passed);
         if (minimised && !options.IsPlay)
         {
             Clock.Skip(passed);
@@ -110,6 +113,14 @@ sealed class Window : Xna.Game, IPlatform
             App.Platform = new NoPlatform();
         }
         base.Dispose(disposing);
+    }
+
+    /// <summary>The stopwatch may stand still while the computer sleeps; what the wall clock is ahead of it was time away.</summary>
+    void CountSleep(double passed)
+    {
+        var now = DateTime.UtcNow;
+        if ((now - wallClock).TotalSeconds - passed is > 1 and var slept) Clock.Skip(slept);
+        wallClock = now;
     }
 
     int StepFor(double seconds)

@@ -31,7 +31,7 @@ public sealed partial class MainScene
     }
 
     /// <summary>The server gives the diamonds. If it fails, the player tries again or goes back to the title.</summary>
-    public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, null, () =>
+    public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, FountainKey(pop.eve.id), () =>
     {
         User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);
         got();
@@ -43,11 +43,11 @@ public sealed partial class MainScene
 
     IEnumerator<Wait> Harvest(VegetablePop pop)
     {
-        pop.Active = false;                 // it closes when all is in the bag; until then nothing can be pressed
+        pop.Active = false;                 // it closes when the crop has flown; until then nothing can be pressed
         User.harvestData.Pickup(pop.eve.id, HarvestType.HAVEST);
+        User.itemData.AddItem(pop.GetVegeID(), pop.GetVegeNum());
         yield return Run(pop.eve.PlayAnim());
         pop.Close();
-        User.itemData.AddItem(pop.GetVegeID(), pop.GetVegeNum());
         UpdateMinimapIcon();
         GoOnBehindWindow();
     }

@@ -47,7 +47,7 @@ public sealed partial class MainScene
             TakePrizes();
             if (Gacha.IsSelected10Ren && CountedAs(Gacha.SelectedCategory) is { } name) SysUtil.SendEvent(name, Gacha.SelectedGachaId);
             paid();
-        });
+        }, goods: Gacha.Winnings());
 
         static string? CountedAs(CapsuleCategory category) => category switch
         {

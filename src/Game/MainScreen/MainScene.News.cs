@@ -25,6 +25,11 @@ public sealed partial class MainScene
             Server.SetApologyTold();
             Open<ApologyPop>();
         }),
+        new(() => Server.IsLateDeliveryDue, () =>
+        {
+            Server.IsLateDeliveryDue = false;
+            Open<LateDeliveryPop>();
+        }),
         new(User.systemData.GetNewProjectDisplayFlag, () => Open<NewsProjectPop>()),
         new(User.systemData.GetNewProject1Flag, () => Open<NewProject1Pop>()),
         new(() => !newsFlag, () =>

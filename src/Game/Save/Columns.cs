@@ -96,29 +96,9 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
         public override int? Read(SaveData data)
         {
             bool isThere = data.ContainsKey(Key);
-            text = data.Get(Key, "");
-            written = isThere ? ReadAll() : [];
+            text = SavedList.Readable(data, Key, read);
+            written = isThere ? read(text) : [];
             return isThere ? written.Count : null;
-        }
-
-        /// <summary>One element that cannot be read must not take the others with it.</summary>
-        List<T> ReadAll()
-        {
-            try
-            {
-                return read(text);
-            }
-            catch (Exception e) when (e is FormatException or OverflowException)
-            {
-                Log.Warn($"{Key} holds something that cannot be read: {e.Message}");
-                var list = text.Split(compares ? ',' : '\t').Select(element =>
-                {
-                    try { return read(element)[0]; }
-                    catch (Exception e) when (e is FormatException or OverflowException) { return read("")[0]; }
-                }).ToList();
-                text = write(list);
-                return list;
-            }
         }
 
         public override void Fill(List<TRecord> records)

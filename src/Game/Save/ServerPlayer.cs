@@ -36,4 +36,6 @@ sealed class ServerPlayer(UserData user) : IServerPlayer
             PigSkin = system.GetPigSkinID(),
         };
     }
+
+    public void Deliver(OpenPurchase purchase) => user.Deliver(purchase);
 }

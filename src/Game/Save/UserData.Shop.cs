@@ -69,7 +69,7 @@ public sealed partial class UserData
         if (pay == ShopPayCase.FanShop || GetShopBuyState(id, num, pay, diaUse) != ShopBuyState.NONE) return false;
         if (pay == ShopPayCase.Dia)
         {
-            mainData.UseDia(diaUse, num, Take);
+            mainData.UseDia(diaUse, num, Take, goods: [(id, num)]);
             return true;
         }
 
@@ -91,6 +91,15 @@ public sealed partial class UserData
             if (pay == ShopPayCase.TuriCoin) SysUtil.SendEventUnique($"rodCoinTrade_{id}");
             act?.Invoke();
         }
+    }
+
+    /// <summary>Hands out a purchase whose answer was lost.</summary>
+    public void Deliver(OpenPurchase purchase)
+    {
+        foreach (var (item, count) in purchase.Goods) itemData.AddItem(item, count);
+        achieveData.AddAchieveCount(AchieveType.USE_DIA, purchase.Reason.Dia() * purchase.Count);
+        foreach (int offer in Master.FanShopData.GetIDList().Where(id => Master.FanShopData.GetFanShopParam(id)!.DiaUse == purchase.Reason))
+            FanShopData.SetFanShopState(offer, purchase.Count);
     }
 
     /// <summary>Whether an offer of the fan shop is used up.</summary>

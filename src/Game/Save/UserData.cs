@@ -1,5 +1,7 @@
 using Engine;
 using Game.Server;
+using Game.Ui;
+using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
 
@@ -9,6 +11,12 @@ namespace Game.Save;
 /// </summary>
 public sealed partial class UserData : Singleton<UserData>
 {
+    /// <summary>From a write that failed to the next try.</summary>
+    const float RETRY_SEC = 5;
+
+    /// <summary>The one that writes at the end of each step, once there is one.</summary>
+    static UserData? running;
+
     /// <summary>In the order in which they are filled and loaded: later ones ask earlier ones.</summary>
     readonly UserDataStateBase[] stores;
 
@@ -20,6 +28,12 @@ public sealed partial class UserData : Singleton<UserData>
 
     bool isPending;     // something is to be written although no store says so, or could not be written
     bool isTold;
+
+    /// <summary>When the next write is tried; null while the file takes them.</summary>
+    double? retryAt;
+
+    /// <summary>What kept the stores from loading.</summary>
+    Exception? failure;
 
     public UserData() => stores =
     [
@@ -59,8 +73,34 @@ public sealed partial class UserData : Singleton<UserData>
     {
         App.Quitting += OnQuitting;
         ServerAccessManager.Player = new ServerPlayer(this);
-        LoadAllState();
-        mainData.UserPowerUpdate();
+        running = this;
+        try
+        {
+            LoadAllState();
+            mainData.UserPowerUpdate();
+        }
+        catch (Exception e) { (failure, loaded) = (e, null); }
+    }
+
+    /// <summary>New stores, read from the areas that are open now. Throws when one of them cannot be loaded.</summary>
+    public static void Reload()
+    {
+        running.Alive()?.Object.Destroy();
+        if (Instance.failure is { } failure) throw new InvalidDataException($"a store cannot be loaded: {failure}");
+    }
+
+    /// <summary>Somebody has set a key of an area by himself. It reaches the file together with all else that this step changes.</summary>
+    public static void SaveSoon()
+    {
+        if (running.Alive() is { } user && user.loaded == MySqlLiteManager.Areas) user.isPending = true;
+        else MySQL.Flush(MySqlLiteManager.Areas);
+    }
+
+    /// <summary>For whoever is about to read the file.</summary>
+    public static void SaveNow()
+    {
+        SaveSoon();
+        if (running.Alive() is { isPending: true } user) user.TrySave();
     }
 
     protected override void OnDestroy() => App.Quitting -= OnQuitting;
@@ -86,7 +126,7 @@ public sealed partial class UserData : Singleton<UserData>
             for (int id = first; id <= last; id += step) itemData.AddItem(id, count);
         mainData.UserPowerUpdate();
         MySqlLiteManager.so.data["initFlg"] = 1;
-        Write();
+        Try(Write);
     }
 
     static readonly (int First, int Last, int Step, int Count)[] starterItems =
@@ -106,7 +146,29 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>The save cycle. A step in which nothing changed costs a look at the flags.</summary>
     protected override void LateStep()
     {
-        if (isPending || HasChanges()) Save();
+        if ((isPending || HasChanges()) && !(Clock.Now < retryAt)) TrySave();
+    }
+
+    void TrySave() => Try(Save);
+
+    /// <summary>A disk that is full or refuses: the player hears of it once, and all is written when it works again.</summary>
+    void Try(Action write)
+    {
+        try
+        {
+            write();
+            if (retryAt is not null) PassingNote.Show("またセーブできるように\nなりました。");
+            retryAt = null;
+        }
+        catch (SqliteException e)
+        {
+            if (retryAt is null)
+            {
+                Log.Error($"the save cannot be written: {e.Message}");
+                Run(CannotSavePop.Tell());
+            }
+            retryAt = Clock.Now + RETRY_SEC;
+        }
     }
 
     bool HasChanges()
@@ -141,5 +203,6 @@ public sealed partial class UserData : Singleton<UserData>
     {
         systemData.AddPlayTime();
         isPending = true;       // the play time raises no flag
+        if (retryAt is not null) retryAt = 0;
     }
 }

@@ -176,12 +176,18 @@ public sealed class UserGachaData : Singleton<UserGachaData>
     {
         if (isSavedGachaResult || GetItemIds.Count == 0) return;
         isSavedGachaResult = true;
+        foreach (var (item, count) in Winnings()) Items.AddItem(item, count);
+        UserData.Instance.achieveData.AddAchieveCount(rules[SelectedCategory].Counter, GetItemIds.Count);
+    }
+
+    /// <summary>All that the last result puts into the bag.</summary>
+    public List<(int Item, int Count)> Winnings()
+    {
         var rule = rules[SelectedCategory];
-        foreach (var (index, id) in GetItemIds.Index())
-            if (NewItemIds[index] || SelectedCategory == CapsuleCategory.ACCESSORY && !ShowTicketFlags[index]) Items.AddItem(id, 1);
-        Items.AddItem(rule.TicketID, GetTicketNum);
-        UserData.Instance.achieveData.AddAchieveCount(rule.Counter, GetItemIds.Count);
-        if (rule.IsPremium && PaysRodCoins()) Items.AddItem(ItemData.ROD_COIN, GetItemIds.Count);
+        bool IsKept(int index) => NewItemIds[index] || SelectedCategory == CapsuleCategory.ACCESSORY && !ShowTicketFlags[index];
+        List<(int, int)> won = [.. GetItemIds.Where((_, index) => IsKept(index)).Select(id => (id, 1)), (rule.TicketID, GetTicketNum)];
+        if (rule.IsPremium && PaysRodCoins()) won.Add((ItemData.ROD_COIN, GetItemIds.Count));
+        return won;
     }
 
     /// <summary>During events every premium capsule also brings a coin.</summary>

@@ -130,13 +130,17 @@ sealed record Operation(string Script, string[] Parameters, bool IsPost = false)
         result is ApiResult.Success or ApiResult.DeletedInfoMessage || MayAdvise && result is ApiResult.OptionalUpdateRequest;
 
     /// <summary>The request's address. A value that is null is left out with its name; every other one is escaped.</summary>
-    public string Url(string version, string userHash, string apiKey, IEnumerable<string?> values)
+    public string Url(string version, string userHash, string apiKey, IEnumerable<string?> values) => Url(Query(version, userHash, apiKey, values));
+
+    public string Url(string query) => new Uri(ServerAddresses.Game, $"v1/{Script}.php").AbsoluteUri + query;
+
+    /// <summary>With its question mark. No two are alike, so the server can tell a retry from a new request.</summary>
+    public string Query(string version, string userHash, string apiKey, IEnumerable<string?> values)
     {
         var query = new List<(string Name, string? Value)> { ("appVer", "1"), ("v_no", version), ("os", "2"), ("xram", $"{Chance.Int(1, 99999)}") };
         if (!IsOpen) query.Add(("user_hash", userHash));
         if (IsKeyed) query.Add(("key", apiKey));
         query.AddRange(Parameters.Zip(values));
-        return new Uri(ServerAddresses.Game, $"v1/{Script}.php?").AbsoluteUri
-            + string.Join('&', query.Where(part => part.Value is not null).Select(part => $"{part.Name}={WebUtility.UrlEncode(part.Value)}"));
+        return '?' + string.Join('&', query.Where(part => part.Value is not null).Select(part => $"{part.Name}={WebUtility.UrlEncode(part.Value)}"));
     }
 }

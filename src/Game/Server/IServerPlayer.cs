@@ -10,4 +10,7 @@ public interface IServerPlayer
     UserProfile? CreateProfile();
 
     void RaiseTotalDia(int total);
+
+    /// <summary>He gets what he paid for when the answer was lost.</summary>
+    void Deliver(OpenPurchase purchase);
 }

@@ -60,7 +60,7 @@ sealed class InfoData
         var data = so!.data;
         (data["AppServer.InfoAllLastNo"], data["AppServer.InfoAllNum"]) = (InfoAllLastNo, InfoAllNum);
         (data["AppServer.InfoOnlyLastNo"], data["AppServer.InfoOnlyNum"]) = (InfoOnlyLastNo, InfoOnlyNum);
-        so.flush();
+        UserData.SaveSoon();
     }
 
     public void RefreshMessagesStatus()
@@ -75,7 +75,7 @@ sealed class InfoData
         if (Messages.Find(message => message.No == no) is { } message) Messages.Remove(message);
         RefreshMessagesStatus();
         SaveReceivedMessage();
-        so!.flush();
+        UserData.SaveSoon();
     }
 
     internal void MarkOpened(int no) => Mark(OpenedKey, OpenedMessageNoList = Numbers(OpenedKey), no);
@@ -86,7 +86,7 @@ sealed class InfoData
     {
         numbers.Add(no);
         so!.data[key] = MyUtil.ListToString(numbers);
-        so.flush();
+        UserData.SaveSoon();
         RefreshMessagesStatus();
     }
 
@@ -138,5 +138,5 @@ sealed class InfoData
 
     int Counter(string name) => so!.data.Get($"AppServer.{name}", 0);
 
-    List<int> Numbers(string key) => so!.data.Get(key, "") is { Length: > 0 } text ? MyUtil.StringToList(text) : [];
+    List<int> Numbers(string key) => so!.data.Get(key, "") != "" ? SavedList.Ints(so.data, key) : [];
 }

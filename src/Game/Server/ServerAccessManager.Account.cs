@@ -42,7 +42,7 @@ public sealed partial class ServerAccessManager
     public void SetApologyTold()
     {
         So[ApologyFlagKey] = 1;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     /// <summary>Logs in, or registers a new player.</summary>
@@ -51,7 +51,8 @@ public sealed partial class ServerAccessManager
     {
         GetNgWordListRequest();
         if (develop && ServerClock.IsKnown) successCallback?.Invoke(ApiResult.Success);
-        else if (HasUserHash) GetUserDataRequest(startCallback, successCallback, failureCallback);
+        else if (HasUserHash)
+            GetUserDataRequest(startCallback, result => SettlePurchase(() => successCallback?.Invoke(result), failureCallback), failureCallback);
         else UserRegistrationRequest(null, successCallback, failureCallback);
     }
 
@@ -73,7 +74,7 @@ public sealed partial class ServerAccessManager
     {
         InviteFriendHash = friendHash;
         So[InviteFriendHashKey] = friendHash;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     public void RefreshUserHash()
@@ -105,7 +106,7 @@ public sealed partial class ServerAccessManager
         var (user, friend, system) = (answer.Text("user_hash"), answer.Text("friend_hash"), answer.Text("sys_hash"));
         (So[UserHashKey], So[FriendHashKey], So[SystemHashKey], So[PasswordKey]) = (user, friend, system, 0);
         RefreshUserHash();
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
         IsReadyGameStart = true;
     }
 
@@ -118,14 +119,14 @@ public sealed partial class ServerAccessManager
         So[PasswordKey] = password;
         ApologyDiaCount = answer.Int("owabi_20230623");
         if (apology.ValueKind != JsonValueKind.Null && !So.ContainsKey(ApologyFlagKey)) So[ApologyFlagKey] = ApologyDiaCount == 0 ? 1 : 0;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
         IsReadyGameStart = true;
     }
 
     void PasswordRegistrationProcess()
     {
         So[PasswordKey] = 1;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     /// <summary>Sets the clock by an answer; the key for the next grant is made from the same time.</summary>

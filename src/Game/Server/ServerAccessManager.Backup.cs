@@ -14,14 +14,18 @@ public sealed partial class ServerAccessManager
         Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null, bool enableErrorPop = false)
     {
         So["AppServer.SavedAt"] = ServerTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
         if (delay)
         {
             startCallback?.Invoke();
             _saveUpload.Ask();
             successCallback?.Invoke(ApiResult.Success);
         }
-        else SendSaveData("manual", startCallback, successCallback, failureCallback, enableErrorPop);
+        else
+        {
+            UserData.SaveNow();
+            SendSaveData("manual", startCallback, successCallback, failureCallback, enableErrorPop);
+        }
     }
 
     /// <summary>Sends what waits when it is time; forced, at once.</summary>

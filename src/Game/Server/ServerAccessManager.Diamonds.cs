@@ -8,8 +8,9 @@ namespace Game.Server;
 public sealed partial class ServerAccessManager
 {
     /// <summary>Spends the diamonds for some units of a thing.</summary>
+    /// <param name="goods">What the next login hands out if the answer never comes and the diamonds are gone.</param>
     public void UseDiaRequest(DiaUse item, int num, Action? startCallback = null,
-        Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
+        Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null, IReadOnlyList<(int Item, int Count)>? goods = null)
     {
         if (!DiaUseUtil.IsAllowMultipleUseDia(item, num))
         {
@@ -17,7 +18,54 @@ public sealed partial class ServerAccessManager
             failureCallback?.Invoke(ApiResult.InvalidParams);
             return;
         }
-        Request(Api.UseDia, startCallback, successCallback, failureCallback, [$"{item.Id()}", $"{num}", $"{(long)item.Dia() * num}"], enableErrorPop: true);
+        string query = NewQuery(Api.UseDia, [$"{item.Id()}", $"{num}", $"{(long)item.Dia() * num}"]);
+        Pay(query, () =>
+        {
+            new OpenPurchase(item, num, goods ?? [], query, Balance).Keep();
+            startCallback?.Invoke();
+        }, successCallback, failureCallback);
+    }
+
+    /// <summary>Goods of an unanswered purchase have been put into the bag, and the player has not heard of it.</summary>
+    public bool IsLateDeliveryDue { get; set; }
+
+    static int Balance => So.Get("MainState.PayDia", 0) + So.Get("MainState.FreeDia", 0);
+
+    void Pay(string query, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback) =>
+        Request(Api.UseDia, startCallback, successCallback, result =>
+        {
+            if (result is ApiResult.NotEnoughDia or ApiResult.MismatchConsumeDia) OpenPurchase.Forget();
+            failureCallback?.Invoke(result);
+        }, [], enableErrorPop: true, query: query);
+
+    /// <summary>
+    /// After a login. With the balance unchanged the request never arrived, and is dropped. Else it is sent again: the
+    /// server knows it and takes nothing twice.
+    /// </summary>
+    void SettlePurchase(Action then, Action<ApiResult>? failureCallback)
+    {
+        if (OpenPurchase.Saved is not { } open)
+        {
+            then();
+            return;
+        }
+        if (open.Balance == Balance || open.Reason is DiaUse.None)
+        {
+            OpenPurchase.Forget();
+            then();
+            return;
+        }
+        Pay(open.Query, null, _ =>
+        {
+            Player?.Deliver(open);
+            IsLateDeliveryDue = true;
+            then();
+        }, result =>
+        {
+            // A request that the server will never take must not bar the way at every login.
+            if (result is ApiResult.InvalidParams or ApiResult.UserNotExists) OpenPurchase.Forget();
+            failureCallback?.Invoke(result);
+        });
     }
 
     /// <param name="subKey">Which occurrence it is, where each is granted once.</param>
@@ -39,7 +87,7 @@ public sealed partial class ServerAccessManager
     void UseDiaProcess(JsonElement answer)
     {
         StoreDiamonds(answer);
-        MySqlLiteManager.so.flush();
+        OpenPurchase.Forget();
         SendSaveDataRequest(delay: true);
     }
 
@@ -47,7 +95,7 @@ public sealed partial class ServerAccessManager
     {
         UpdateApiKey(answer);
         StoreDiamonds(answer);
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     static (int Paid, int Free) StoreDiamonds(JsonElement answer)

@@ -110,13 +110,13 @@ public sealed partial class ServerAccessManager
     void FriendRewardClearProcess()
     {
         So[FriendRewardClearKey] = IsAlreadyFriendRewardClear = true;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     void GetFriendRewardProcess(JsonElement answer)
     {
         So[FriendRewardCountKey] = FriendRewardCount = answer.Int("to_reward_clear_num");
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     void GetFeedingListProcess(JsonElement answer)

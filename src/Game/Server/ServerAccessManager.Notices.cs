@@ -81,6 +81,6 @@ public sealed partial class ServerAccessManager
         UpdateApiKey(answer);
         var (paid, free) = StoreDiamonds(answer);
         Player?.RaiseTotalDia(paid + free);
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 }

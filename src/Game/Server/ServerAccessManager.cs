@@ -63,7 +63,7 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         Log.Debug($"{LOG_TAG} RemoveAllKey() @ すべてのキーを削除します。");
         foreach (string key in (string[])["UserHash", "FriendHash", "SystemHash", "InviteFriendHash", "InfoAllLastNo", "InfoAllNum",
             "InfoOnlyLastNo", "InfoOnlyNum", "OpenedMessageNoList", "ReceivedDiaMessageNoList", "SavedAt"]) So.Remove($"AppServer.{key}");
-        MySqlLiteManager.so.flush();
+        OpenPurchase.Forget();
         ServerClock.Forget();
         _apiKey = "";
         _infoData.Detach();
@@ -92,8 +92,9 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
     }
 
     /// <param name="isWaitedFor">Covers the screen. What goes by itself must not take a tap away from a fight.</param>
+    /// <param name="query">A query that was made earlier, in place of a new one from the values.</param>
     void Request(Api api, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback,
-        string?[] values, bool enableErrorPop, Action<ApiHelper>? body = null, bool isWaitedFor = true)
+        string?[] values, bool enableErrorPop, Action<ApiHelper>? body = null, bool isWaitedFor = true, string? query = null)
     {
         if (IsRunning(api))
         {
@@ -106,9 +107,11 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         var request = new GameObject($"{api}", Object).Add<ServerAccessRequest>();
         request.IsWaitedFor = isWaitedFor;
         _requests.Add(request);
-        string url = Operation.All[api].Url(MainEngine.AppVersion, UserHash ?? "", _apiKey, values);
+        string url = Operation.All[api].Url(query ?? NewQuery(api, values));
         request.Request(this, api, url, values, body, successCallback, failureCallback, enableErrorPop);
     }
+
+    string NewQuery(Api api, string?[] values) => Operation.All[api].Query(MainEngine.AppVersion, UserHash ?? "", _apiKey, values);
 
     internal void RequestSuccessCallback(ServerAccessRequest request)
     {

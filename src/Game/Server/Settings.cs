@@ -15,5 +15,5 @@ static class Settings
 
     public static void Set<T>(string key, T value) => Data[Prefix + key] = value;
 
-    public static void Save() => MySqlLiteManager.so.flush();
+    public static void Save() => UserData.SaveSoon();
 }

@@ -98,7 +98,7 @@ public sealed class UserProfile
             BoatSkin = Outside.Skin(data.Int("BoatSkin"), ItemCategory.BOAT),
             HammerSkin = Outside.Skin(data.Int("HammerSkin"), ItemCategory.HAMMER),
             // Card and tank always have a fish to show.
-            FavoriteFish = favorite == Outside.NoItem ? FishData.TUTORIAL_MADAI_ID : favorite,
+            FavoriteFish = favorite <= 0 ? FishData.TUTORIAL_MADAI_ID : favorite,
             CardDesign = Outside.CardDesign(data.Int("CardDesign")),
             CardStickers = Outside.Stickers(data.Ints("CardStickers")),
             HouseExterior = Outside.House(data.Int("HouseExterior")),

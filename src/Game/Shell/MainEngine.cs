@@ -47,16 +47,24 @@ public sealed class MainEngine : Singleton<MainEngine>
 
     protected override void OnDestroy() => App.Minimised -= OnMinimised;
 
-    /// <summary>The order counts: the save before all who read it, the player's state before the first scene.</summary>
+    /// <summary>Why the save is not open; then the stores hold a blank player.</summary>
+    public SaveTrouble Trouble { get; internal set; }
+
     protected override void Start()
     {
-        MySqlLiteManager.LoadSo();
-        TellServices();
-        ServerAccessManager.Instance.Initialize();
-        _ = UserData.Instance;
-        LoadMuteSettings();
+        Begin(Trouble);
         SoundManager.Instance.LoadSE();
-        SceneController.Instance.toScene(FirstScene);
+    }
+
+    /// <summary>All who read the save do so, then the first scene comes.</summary>
+    internal void Begin(SaveTrouble trouble)
+    {
+        Trouble = trouble;
+        if (trouble is SaveTrouble.None) TellServices();
+        ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
+        ServerAccessManager.Instance.Initialize();
+        LoadMuteSettings();
+        SceneController.Instance.toScene(trouble is SaveTrouble.None ? FirstScene : nameof(Title.SaveTroubleScene));
     }
 
     protected override void Step()

@@ -132,7 +132,7 @@ public sealed partial class TitleScene : SceneTemplate
     void SaveAgreedKiyaku()
     {
         MySqlLiteManager.so.data[AgreedTerms] = true;
-        MySqlLiteManager.so.flush();
+        UserData.SaveSoon();
     }
 
     void GameStart()

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Ui;
 
 /// <summary>The server doesn't know the player any more. What the player has is in the save: a new account takes it on.</summary>
@@ -5,5 +7,13 @@ public sealed class AccountLostPop : PopBase
 {
     public const int BtnRegister = 2;
 
-    protected override void Init() => SetButtons(BtnClose, BtnRegister);
+    const string Renewed = "ダイヤや釣りトモのデータが\nこわれていました。\nもう一度登録しますか？\n<size=80%>冒険の記録は、そのまま残ります。</size>";
+
+    [Wired] Label message;
+
+    protected override void Init()
+    {
+        SetButtons(BtnClose, BtnRegister);
+        if (Server.BuiltInServer.WasRenewed()) message.Text = Renewed;
+    }
 }

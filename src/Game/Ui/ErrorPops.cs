@@ -14,11 +14,25 @@ public sealed class ErrorPop : PopBase
     public void SetNetworkErrorMessage() => SetMessage(NetworkError);
 }
 
+/// <summary>What the player earns does not reach the disk. It can come over any scene, so it closes by itself.</summary>
+public sealed class CannotSavePop : PopBase
+{
+    /// <summary>As soon as there is a scene to show it in.</summary>
+    public static IEnumerator<Wait> Tell()
+    {
+        yield return Wait.Until(() => SceneController.Instance is { IsSceneChanging: false, currentScene: not null });
+        Content.Make(nameof(CannotSavePop), SceneController.Instance.currentScene!.popLayer)?.Get<CannotSavePop>()!.Open();
+    }
+
+    protected override void Init() => MyClickManager.Instance.addEventListener(buttons[0], _ => Close());
+}
+
 /// <summary>The server did not answer as it should. The server client opens it and hears of its buttons.</summary>
 public sealed class ServerErrorPop : PopBase, IServerErrorPop
 {
     const string Reboot = "データが更新されました。\nアプリを一度終了して再起動して\nください。";
     const string Retry = "通信エラーが発生しました。\nリトライしますか？";
+    const string NoRoom = "ゲームのデータを書きこめません。\nディスクの空きを作ってから、\nもう一度ためしてください。";
     const string ToTitle = "通信エラーが発生しました。\nタイトル画面に戻ります。";
 
     [Wired] Label message;
@@ -33,7 +47,7 @@ public sealed class ServerErrorPop : PopBase, IServerErrorPop
     {
         _request = request;
         bool canRetry = request?.ApiResult == ApiResult.NetworkError;
-        message.Text = canRetry ? Retry : request?.ApiResult == ApiResult.RebootRequest ? Reboot : ToTitle;
+        message.Text = BuiltInServer.CannotWrite() ? NoRoom : canRetry ? Retry : request?.ApiResult == ApiResult.RebootRequest ? Reboot : ToTitle;
         buttons[0].Active = !canRetry;
         buttons[1].Active = buttons[2].Active = canRetry;
         if (request is not null) Log.Debug($"[ServerErrorPop]: {debugMessage} {request.Api} => {request.ApiResult}");

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Engine;
 using Game.MainScreen;
 using Game.Popups.Aquarium.Tank;
@@ -39,6 +40,29 @@ public sealed class SocialTests : IslandStage
         Assert.Equal(("王さまあああ", 30), (odd.PlayerName, odd.Comment.EnumerateRunes().Count()));
         Assert.Equal((FishData.TUTORIAL_MADAI_ID, UserTankData.ACCE_MAX), (odd.FavoriteFish, odd.Tank.Accessories.Count));
 
+        Visit(odd);
+    }
+
+    /// <summary>Nothing, a coin, a fish of the story, a rod, a piece of furniture, and far too much: in every place at once.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-7)]
+    [InlineData(1)]
+    [InlineData(957)]
+    [InlineData(3001)]
+    [InlineData(20001)]
+    [InlineData(int.MaxValue)]
+    public void No_id_in_a_friends_profile_ends_a_visit(int id)
+    {
+        string own = ServerAccessManager.Player!.CreateProfile()!.ToJson();
+        string everywhere = Regex.Replace(own, @"(?<=\s)-?\d+(?=,?\n)", $"{id}");
+        var document = JsonNode.Parse(everywhere)!;
+        (document["FriendHash"], document["ProfileVer"]) = ("OsanpoDaijin", UserProfile.CurrentVersion);
+        Visit(UserProfile.Create(JsonSerializer.SerializeToElement(document)));
+    }
+
+    void Visit(UserProfile odd)
+    {
         User.profileData.SetProfile(odd);
         Press(main.Open<FriendProfilePop>(), FriendProfilePop.BtnGoHome, seconds: 3);
         Assert.True(world.IsFriendHome);

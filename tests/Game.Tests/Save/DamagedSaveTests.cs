@@ -42,11 +42,20 @@ public sealed class DamagedSaveTests : PlayerSave
         other.Open();
         Execute("CREATE TRIGGER full BEFORE UPDATE ON etc_data_game_reelo_item BEGIN SELECT RAISE(FAIL, 'disk is full'); END");
         User.itemData.AddItem(ItemData.MONEY_ID, 5);
-        Assert.Throws<SqliteException>(User.Save);
+        User.itemData.AddItem(201, 1);
+        Game.Server.Settings.Save();                // whoever saves a key of his own does not write half a step
+        Steps(12 * 60);
+        Assert.Single(errors);
+        errors.Clear();
         Execute("DROP TRIGGER full");
         Assert.Equal(0, Written("MainState.Money"));
-        User.Save();
+        Steps(6 * 60);
         Assert.Equal(5, Written("MainState.Money"));
+
+        static void Steps(int count)
+        {
+            for (int i = 0; i < count; i++) Loop.Step();
+        }
 
         void Execute(string statement)
         {
@@ -61,6 +70,45 @@ public sealed class DamagedSaveTests : PlayerSave
             command.CommandText = $"SELECT value FROM etc_data_game_reelo WHERE key = '{key}'";
             return int.Parse((string)command.ExecuteScalar()!);
         }
+    }
+
+    [Theory]
+    [InlineData("TankData.TimeList")]
+    [InlineData("TankData.AccePos")]
+    [InlineData("AchieveState.AchieveCount")]
+    [InlineData("SystemState.Stickers")]
+    public void One_unreadable_element_of_a_list_does_not_end_the_loading(string key)
+    {
+        User.Save();
+        MySqlLiteManager.Areas.Single(area => area.data.ContainsKey(key)).data[key] = "1,abc";
+        User.Save();
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(5000, "")]
+    [InlineData(null, "DELETE FROM etc_data_game_reelo WHERE key = 'initFlg'")]
+    [InlineData(null, "DROP TABLE etc_data_game_reelo_item")]
+    public void A_save_that_does_not_load_is_kept_as_it_is(int? cutTo, string damage)
+    {
+        string path = MySqlLiteManager.LivePath, aside = SaveStart.AsidePath();
+        MySqlLiteManager.CloseAllDB();
+        if (cutTo is { } length) File.WriteAllBytes(path, File.ReadAllBytes(path)[..length]);
+        else
+        {
+            using var file = new SqliteConnection($"Data Source={path};Pooling=False");
+            file.Open();
+            using var command = new SqliteCommand(damage, file);
+            command.ExecuteNonQuery();
+        }
+        byte[] damaged = File.ReadAllBytes(path);
+
+        Assert.Equal(SaveTrouble.Damaged, SaveStart.Open());
+        User.itemData.AddItem(201, 1);
+        User.Save();
+        Assert.Equal(SaveTrouble.None, SaveStart.SetAsideAndOpen());
+        Assert.Equal(damaged, File.ReadAllBytes(aside));
     }
 
     [Fact]

@@ -47,6 +47,7 @@ static class CommandTable
         ["away"] = ServerSwitches.GoAway,
 
         ["set"] = SaveChanges.Set,
+        ["damage"] = SaveChanges.Damage,
         ["give"] = SaveChanges.Give,
         ["achieve"] = SaveChanges.Achieve,
         ["stock"] = SaveChanges.Stock,

@@ -17,7 +17,6 @@ static class SaveChanges
     /// </summary>
     public static Doing Set(Line line)
     {
-        if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
         if (line[0] == "event")
         {
             var state = Enum.Parse<UserEventData.EventState>(line[2], ignoreCase: true);
@@ -92,6 +91,15 @@ static class SaveChanges
     {
         UserData.Instance.seasonalData.AddSeasonalPoint(GameMasterData.Instance.seasonalEventData.currentEventID, (int)line.Float(0));
         GameObject.First<Game.World.GameManager>()!.CheckSeasonEvent();
+        yield break;
+    }
+
+    /// <summary>damage FILE: overwrites the beginning of a file in the data folder; a restart should follow.</summary>
+    public static Doing Damage(Line line)
+    {
+        using var file = File.Open(Path.Combine(App.DataFolder, line[0]), FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+        file.Write(new byte[200]);
+        HasSetKeys = true;
         yield break;
     }
 }

@@ -17,6 +17,7 @@ static class NewsButtons
         On<NewsDetailPop>(NewsDetailPop.BtnDiaGet, (main, detail) => detail.TakeGift(main.pops)),
         Closes<DiaCoinGetPop>(sound: GAME_DEF.SE_18_OK),
         Closes<ApologyPop>(sound: GAME_DEF.SE_18_OK),
+        Closes<LateDeliveryPop>(sound: GAME_DEF.SE_18_OK),
 
         On<NewsProjectPop>((int)NewsProjectPop.BtnState.Twitter, (_, _) => MyUtil.OpenOfficialTwitter(), ""),
         On<NewsProjectPop>((int)NewsProjectPop.BtnState.News1, (main, both) =>

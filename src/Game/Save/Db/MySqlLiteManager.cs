@@ -7,6 +7,9 @@ public static class MySqlLiteManager
 {
     const string LIVE = "SQLManager";
 
+    /// <summary>How the names of areas and of their tables begin.</summary>
+    const string AREA = "game_reelo", TABLE = "etc_data_";
+
     static readonly Dictionary<string, string> fileNames = new()
     {
         [LIVE] = "reeloDB.bytes",
@@ -38,8 +41,35 @@ public static class MySqlLiteManager
     /// <summary>Opens the file and reads all areas, unless that is done.</summary>
     public static void LoadSo()
     {
-        if (IsOpen) return;
-        var file = database = new(GetDBFilePath(LIVE));
+        if (!IsOpen) Load(new(LivePath), mayMigrate: true);
+    }
+
+    /// <summary>Opens the file anew, and throws unless it is a sound database that holds a whole player or none yet.</summary>
+    public static void LoadChecked()
+    {
+        CloseAllDB();
+        if (new FileInfo(LivePath) is { Exists: true, Length: 0 }) throw new InvalidDataException("the file is empty");
+        var file = database = new(LivePath);
+        if (!file.IsSound()) throw new InvalidDataException("the database is damaged");
+
+        // Where one of these is gone, the player would begin anew in silence, or a new one be written over the rest.
+        bool[] parts = [Rows("").Exists(row => row is { Key: "initFlg", Value: "1" }), Rows("_event").Count > 0, Rows("_item").Count > 0];
+        if (parts.Contains(true) && parts.Contains(false)) throw new InvalidDataException("a part of the player is missing");
+        Load(file, mayMigrate: true);
+
+        List<SaveRow> Rows(string suffix) => file.HasTable(TABLE + AREA + suffix) ? file.Read(TABLE + AREA + suffix) : [];
+    }
+
+    /// <summary>Empty areas without a file behind them.</summary>
+    public static void LoadBlank()
+    {
+        CloseAllDB();
+        Load(new(":memory:"), mayMigrate: false);
+    }
+
+    static void Load(SaveDatabase file, bool mayMigrate)
+    {
+        database = file;
         Areas =
         [
             so = Open(""),
@@ -59,8 +89,8 @@ public static class MySqlLiteManager
 
         MySQL Open(string suffix)
         {
-            string area = "game_reelo" + suffix, table = "etc_data_" + area;
-            if (!file.HasTable(table)) file.Transact(() =>
+            string area = AREA + suffix, table = TABLE + area;
+            if (mayMigrate && !file.HasTable(table)) file.Transact(() =>
             {
                 file.CreateTable(table);
                 foreach (var row in EarlierSave.Read(area, table)) file.Put(table, row);
@@ -76,6 +106,8 @@ public static class MySqlLiteManager
         database?.Dispose();
         database = null;
     }
+
+    public static string LivePath => GetDBFilePath(LIVE);
 
     public static string GetDBFilePath(string managerTag) => Path.Combine(App.DataFolder, fileNames[managerTag]);
 

@@ -24,6 +24,13 @@ public sealed class SaveDatabase(string path) : IDisposable
         connection = null;
     }
 
+    internal bool IsSound()
+    {
+        using var query = Open().CreateCommand();
+        query.CommandText = "PRAGMA integrity_check";
+        return query.ExecuteScalar() is "ok";
+    }
+
     internal bool HasTable(string table)
     {
         using var query = Open().CreateCommand();

@@ -51,6 +51,9 @@ public sealed class UserHarvestData() : PickupStore("UserHarvestState")
             ? DayHours.Next(ServerClock.Now, GAME_DEF.Instance.DIA_RESPAWN_TIME)
             : ServerClock.Now.AddMinutes(GAME_DEF.Instance.HARVEST_RESPAWN_MIN));
 
+    /// <summary>Names a fountain and the running period to the server, which pays once for each.</summary>
+    public static string FountainKey(int id) => $"{id}-{DayHours.Next(ServerClock.Now, GAME_DEF.Instance.DIA_RESPAWN_TIME).Ticks / TimeSpan.TicksPerHour}";
+
     public float GetPickupTime(int id, HarvestType type) => SecondsLeft(Key(id, type));
 
     static int Key(int id, HarvestType type) => id + (int)type * TYPE_OFFSET;

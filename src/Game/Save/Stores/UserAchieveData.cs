@@ -67,7 +67,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
         base.Load();
         m_stayHouseStart = Area.data.Get(STAY, -1f);
         m_achieveCounts.Clear();
-        m_achieveCounts.AddRange(MyUtil.StringToList(Area.data.Get(COUNTS, "")));
+        m_achieveCounts.AddRange(SavedList.Ints(Area.data, COUNTS));
         m_achieveCounts.Resize((int)AchieveType.MAX);
     }
 

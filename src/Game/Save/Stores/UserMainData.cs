@@ -167,13 +167,15 @@ public sealed class UserMainData : ValueStore
             m_isUpdated = true;
         }, failureCallback);
 
-    public void UseDia(DiaUse dia, int num, Action? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    /// <param name="goods">What he is owed if the answer is lost for good. Without any it is a skip ticket, which pays for the same.</param>
+    public void UseDia(DiaUse dia, int num, Action? successCallback = null, Action<ApiResult>? failureCallback = null,
+        IReadOnlyList<(int Item, int Count)>? goods = null) =>
         ServerAccessManager.Instance.UseDiaRequest(dia, num, null, _ =>
         {
             User.achieveData.AddAchieveCount(AchieveType.USE_DIA, dia.Dia() * num);
             successCallback?.Invoke();
             m_isUpdated = true;
-        }, failureCallback);
+        }, failureCallback, goods ?? [(ItemData.ADSKIP_ID, 1)]);
 
     /// <summary>A ticket from the shop goes before a trial one.</summary>
     public void UseAdSkipTicket() =>

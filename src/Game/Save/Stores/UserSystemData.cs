@@ -232,7 +232,7 @@ public sealed partial class UserSystemData : ValueStore
 
     // Where the player is and has been
 
-    public Vector2 GetStartPos() => MyUtil.StringToVector3(Text("SystemState.StartPos")) is var pos ? new(pos.X, pos.Y) : default;
+    public Vector2 GetStartPos() => SavedList.Read(Area.data, "SystemState.StartPos", MyUtil.StringToVector3) is var pos ? new(pos.X, pos.Y) : default;
 
     public void SetStartPos(float x, float y) => Set("SystemState.StartPos", MyUtil.Vector3ToString(new(x, y, 0)));
 
@@ -290,7 +290,7 @@ public sealed partial class UserSystemData : ValueStore
         public void SetSeen(UserSystemData store) => store.Set(Key, 1);
     }
 
-    List<int> List(string key) => MyUtil.StringToList(Text(key));
+    List<int> List(string key) => SavedList.Ints(Area.data, key);
 
     void AddToList(string key, int id)
     {

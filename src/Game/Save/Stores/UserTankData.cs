@@ -70,14 +70,15 @@ public sealed class UserTankData : ValueStore
 
         Fill(m_fishIDList, GetFishIDList());
         m_fishIDList.Resize(FISH_MAX, NO_FISH);
-        Fill(m_acceIDList, MyUtil.StringToList(Text("TankData.AcceID")));
-        Fill(m_accePosList, MyUtil.StringToVector2List(Text("TankData.AccePos")));
+        Fill(m_acceIDList, SavedList.Ints(Area.data, "TankData.AcceID"));
+        Fill(m_accePosList, SavedList.Read(Area.data, "TankData.AccePos", MyUtil.StringToVector2List));
         m_accePosList.Resize(m_acceIDList.Count);
         for (int i = m_acceIDList.Count - 1; i >= 0; i--)
             if (m_acceIDList[i] == -1) RemoveAcceAt(i);
 
         m_feedList.Clear();
-        foreach (var (hash, time) in MyUtil.StringToStringList(Text("TankData.HashList")).Zip(MyUtil.StringToLongList(Text("TankData.TimeList"))))
+        var times = SavedList.Read(Area.data, "TankData.TimeList", MyUtil.StringToLongList);
+        foreach (var (hash, time) in MyUtil.StringToStringList(Text("TankData.HashList")).Zip(times))
             m_feedList[hash] = time;
 
         static void Fill<T>(List<T> list, List<T> content)
@@ -118,7 +119,7 @@ public sealed class UserTankData : ValueStore
         Set("TankData.FavFishID", id);
     }
 
-    public List<int> GetFishIDList() => MyUtil.StringToList(Text("TankData.FishID"));
+    public List<int> GetFishIDList() => SavedList.Ints(Area.data, "TankData.FishID");
 
     public void SetFishIDList(List<int> list)
     {
@@ -251,7 +252,7 @@ public sealed class UserTankData : ValueStore
         if (ServerAccessManager.Instance.BaitCountList is { Count: > 0 } counts) Set("TankData.FeedCheckPoint", MyUtil.ListToString(counts));
     }
 
-    List<int> FeedCheckPoint => MyUtil.StringToList(Text("TankData.FeedCheckPoint"));
+    List<int> FeedCheckPoint => SavedList.Ints(Area.data, "TankData.FeedCheckPoint");
 
     public int GetCheckVisitorNum() => Int("TankData.CheckVisitorNum");
     public int GetCheckLogNum() => Int("TankData.CheckLogNum");

@@ -44,3 +44,6 @@ public sealed class NewProject1Pop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, (int)BtnState.Sns, (int)BtnState.FanShop);
 }
+
+/// <summary>A purchase whose answer was lost has been settled at the login.</summary>
+public sealed class LateDeliveryPop : PopBase;

@@ -1,0 +1,28 @@
+namespace GameServer;
+
+/// <summary>Slows down guessing of an account's transfer password: after a few wrong tries each one doubles the wait for the next.</summary>
+sealed class WrongTries(IslandClock clock)
+{
+    const int Free = 5, LongestSeconds = 15 * 60;
+
+    readonly Dictionary<long, (int Count, DateTime Next)> tries = [];
+    readonly Lock gate = new();
+
+    /// <summary>False: it comes too soon. A try counts as wrong from its start, so many at once gain nothing.</summary>
+    public bool Begin(long account)
+    {
+        lock (gate)
+        {
+            var (count, next) = tries.GetValueOrDefault(account);
+            if (clock.Now < next) return false;
+            count++;
+            tries[account] = (count, count < Free ? default : clock.Now.AddSeconds(Math.Min(Math.Pow(2, count - Free + 1), LongestSeconds)));
+            return true;
+        }
+    }
+
+    public void WasRight(long account)
+    {
+        lock (gate) tries.Remove(account);
+    }
+}
