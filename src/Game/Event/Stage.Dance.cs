@@ -62,6 +62,14 @@ public abstract partial class Stage
         }
     }
 
+    /// <summary>Those of a crowd who sit at home get up. Answers them, so that they can sit down again.</summary>
+    protected Character[] StandUp(IEnumerable<Actor> actors)
+    {
+        var seated = All(actors.Where(actor => GameMasterData.Instance.npcData.GetNpcData(actor.Npc) is { isSit: true }));
+        Each(seated, who => Sit(who, false));
+        return seated;
+    }
+
     /// <summary>Ends a dance wherever it is. The dancers, the player and the pig stand upright and look down.</summary>
     protected void StopDance(Routine? dance, IEnumerable<Character> dancers)
     {

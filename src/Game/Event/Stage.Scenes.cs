@@ -45,6 +45,15 @@ public abstract partial class Stage
         Resume();
     }
 
+    /// <summary>Before a dark lord shows itself: the music stops, and the view is left purple.</summary>
+    protected IEnumerator<Wait> DarkFlash()
+    {
+        BgmStop(1);
+        yield return 1f;
+        yield return Run(direction.FlushDark());
+        yield return 0.5f;
+    }
+
     protected IEnumerator<Wait> BossHide()
     {
         yield return WhiteFlash();

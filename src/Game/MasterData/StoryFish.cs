@@ -10,4 +10,7 @@ public static class StoryFish
 
     /// <summary>Lords that are fought twice in a row, the second time under another id.</summary>
     public const int Coelacanth = 917, CoelacanthAgain = 918, Megalodon = 956, MegalodonAgain = 957;
+
+    /// <summary>The last of the lords as it looks until it has been answered.</summary>
+    public const int MegalodonDark = 959;
 }

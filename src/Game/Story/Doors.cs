@@ -31,18 +31,24 @@ public static class Doors
         // Chapters 49 to 60
 
         // Chapters 61 to 69
-
+        new(14801, ShutAfter: 17108),                       // the laboratory
+        new(14081, ShutAfter: 17201, OpenAfter: 17207),     // the castle, while the resort stands in its place
+        new(16131, OpenAfter: 17201, Hides: true),          // the resort, before that time
+        new(16131, ShutAfter: 17207, Hides: true),          // and after it
+        new(11031, ShutAfter: 17302, OpenAfter: 17401),     // Umi's house
+        new(14731, ShutAfter: 17799),                       // the tower
+        new(14161, ShutAfter: 17799),                       // the top floor of HL
     ];
 
-    /// <summary>Whenever the states of events have been checked.</summary>
+    /// <summary>Whenever the states of events have been checked. A door with several rows is shut while any of them says so.</summary>
     public static void Switch(EventManager events)
     {
         var states = UserData.Instance.eventData;
-        foreach (var door in doors)
+        foreach (var rows in doors.GroupBy(door => door.Warp))
         {
-            bool isShut = (door.ShutAfter == 0 || states.IsOver(door.ShutAfter)) && (door.OpenAfter == 0 || !states.IsOver(door.OpenAfter));
-            if (door.Hides) events.GetWarpEvent(door.Warp)?.SetActive(!isShut);
-            else events.GetWarpEvent(door.Warp)?.SetEventEnabled(!isShut);
+            bool isShut = rows.Any(door => (door.ShutAfter == 0 || states.IsOver(door.ShutAfter)) && (door.OpenAfter == 0 || !states.IsOver(door.OpenAfter)));
+            if (rows.First().Hides) events.GetWarpEvent(rows.Key)?.SetActive(!isShut);
+            else events.GetWarpEvent(rows.Key)?.SetEventEnabled(!isShut);
         }
     }
 }

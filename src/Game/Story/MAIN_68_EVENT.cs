@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Story;
 
 /// <summary>Chapter 68: ラク draws on the beach, and whoever sits down beside him sees the final credits once more.</summary>
@@ -18,4 +20,6 @@ public sealed class MAIN_68_EVENT : LastCredits
             case (EventPart2, 1): Run(EndingContinue()); break;
         }
     }
+
+    protected override void OnEnd(int eventID) => FadeColor(BACK, Color.Black);
 }

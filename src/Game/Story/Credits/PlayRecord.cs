@@ -15,6 +15,9 @@ public static class PlayRecord
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
 
+    /// <summary>A save that was made before the server had told the time has no date.</summary>
+    static DateTime FirstDay => User.systemData.GetStartDate() is > 0 and var ticks ? new(ticks) : ServerClock.Now;
+
     /// <summary>Days, fish hooked, fish lost, kinds met, rods, time played.</summary>
     public static List<string> Short() =>
     [
@@ -29,7 +32,7 @@ public static class PlayRecord
     /// <summary>The sixteen values of the final credits.</summary>
     public static List<string> Long() =>
     [
-        GameUtils.DateText(new(User.systemData.GetStartDate()), "yyyy年MM月d日"),
+        GameUtils.DateText(FirstDay, "yyyy年MM月d日"),
         $"{Days()}",
         PlayTime(),
         Number(Count(AchieveType.FISH_HIT)),
@@ -56,7 +59,7 @@ public static class PlayRecord
 
     static int GetSubQuestClearNum() => User.questData.GetSubQuestStateCount(QuestState.COMPLETE) + User.questData.GetSubQuestStateCount(QuestState.CLEAR);
 
-    static int Days() => (int)MathF.Ceiling((ServerClock.Now.Ticks - User.systemData.GetStartDate()) / (float)TimeSpan.TicksPerDay);
+    static int Days() => (int)MathF.Ceiling((ServerClock.Now - FirstDay).Ticks / (float)TimeSpan.TicksPerDay);
 
     static string PlayTime()
     {

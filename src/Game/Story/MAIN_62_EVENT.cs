@@ -1,0 +1,262 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 62: HL has put a white box in place of the castle and hurries its fish until they turn black. Everybody comes to help.</summary>
+public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
+{
+    const int
+        EventPart1 = 17201, EventPart2 = 17202, EventPart3 = 17203, EventPart4 = 17204, EventPart5 = 17205, EventPart6 = 17206, EventPart7 = 17207,
+        EventPart9 = 17209, EventFish = 17221, EventBossWin = 17222, EventBlock = 17224, EventTalkHl1 = 17232, EventTalkHl2 = 17233, EventTalkNpc = 17249;
+
+    const int EventObjResort = 17211, EventObjEd = 17212, EventObjSweets = 17213, EventObjNonSweets = 17214, EventObjNonSweets2 = 17215, EventObjCastle = 19997;
+
+    /// <summary>トキタ; ワッ, キャッ and オット; the three who used to jump the queue; somebody who always sits.</summary>
+    const int NpcHl = 135, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = 118, NpcOji2 = 119, NpcOji3 = 120, NpcKal = 182;
+
+    const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = 3034, AreaHlResort = 1613, AreaHl = 1415;
+    const string Typing = "SE89_keyboard";
+
+    /// <summary>The park's own fishing spots, shut while the dark fish are about.</summary>
+    static readonly int[] _spawnerNormalList = [97, 98, 99, 137, 138];
+
+    /// <summary>Who comes to fish along the moat, and with which rod; 0: as he is.</summary>
+    static readonly (Actor Place, int Rod)[] _helperNpc =
+    [
+        (new(UMI_ID, 6656, -7328, UP), 3012), (new(1119, 6588, -7396, UP), 3016), (new(1118, 6656, -7396, UP), 3017), (new(1101, 6724, -7396, UP), 3018),
+        (new(TETRA_ID, 7282, -5218, LEFT), 3013), (new(NOA_ID, 7358, -5512, LEFT), 3988), (new(NEON_ID, 7279, -5099, LEFT), 3019),
+        (new(PELU_ID, 7419, -5408, UP), 3037), (new(POD_ID, 7419, -5303, LEFT), 3989), (new(1065, 7468, -5047), 0), (new(1049, 7400, -5047), 0),
+        (new(SIO_ID, 6000, -5216, RIGHT), 3994), (new(180, 6039, -4975, RIGHT), 3067), (new(181, 6039, -5089, RIGHT), 3064),
+        (new(NpcKal, 6032, -5391, RIGHT), 3068), (new(183, 5907, -5513), 3065),
+        (new(WEDNESDAY_ID, 5883, -4947, LEFT), 3004), (new(1045, 5815, -4913, RIGHT), 0), (new(1051, 5815, -4981, RIGHT), 0),
+        (new(THURSDAY_ID, 5725, -5437, LEFT), 3005), (new(1052, 5657, -5403, RIGHT), 0), (new(1066, 5657, -5471, RIGHT), 0),
+        (new(NAT_ID, 5745, -5137, LEFT), 3010), (new(1061, 5677, -5103, RIGHT), 0), (new(1059, 5677, -5171, RIGHT), 0),
+        (new(3008, 6667, -4492), 3007), (new(KEN_ID, 6354, -4619), 3110), (new(OTO_ID, 6540, -4493), 3025),
+        (new(187, 6898, -4555), 3093), (new(155, 6830, -4555), 3093), (new(1080, 6506, -4342), 0), (new(1083, 6574, -4342), 0),
+    ];
+
+    /// <summary>The office years ago: who goes for cake at the first call, and who at the second.</summary>
+    static readonly Actor[]
+        _hlNpc1 = [new(137, 101, 824, UP), new(138, 375, 481, UP), new(139, -36, 1163, UP)],
+        _hlNpc2 = [new(140, -36, 824, UP), new(141, 101, 481, UP), new(142, 238, 481, UP), new(143, 101, 1163, UP), new(144, 375, 1163, UP)];
+
+    /// <summary>How many kinds of fish the player has met.</summary>
+    public override string GetUniqueMessage() => $"{user.fishData.GetFishIDList().Count}";
+
+    protected override void OnWait(int eventID)
+    {
+        if (IsOver(EventPart1) && !IsOver(EventPart7)) Spot(EventObjCastle, false);
+        switch (eventID)
+        {
+            case EventPart4 or EventPart5 or EventPart6: DarkFishComes(EventCategory.INSTANT); break;
+            case EventFish: DarkFishComes(EventCategory.MAIN); break;
+            case EventBossWin:
+                DarkFishComes(EventCategory.INSTANT);
+                MarkedSpawner(SpawnerBoss);
+                break;
+            case EventTalkHl1 or EventTalkHl2: RodImage(Who(NpcHl), RodIdHl); break;
+            case EventTalkNpc: HelpersTakeRods(); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: PlayerAt(new(144, -130), DOWN); break;
+            case EventPart2: PlayerAt(new(6656, -6705), UP); break;
+            case EventPart3: PlayerAt(In(0, -110), UP); break;
+            case EventPart4:
+                PlayerAt(new(6656, -5125), DOWN);
+                Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5885, -5487), new(NpcMob3, 7496, -6011, LEFT)]);
+                break;
+            case EventPart5:
+                PlayerAt(new(6656, -6500), UP);
+                Spawner(SpawnerSio, ACTIVE);
+                break;
+            case EventPart6: CameraAt(In(0, 675)); break;
+            case EventPart7:
+                CameraAt(In(0, 322.5f));
+                Rod(Who(NpcHl), false);
+                BgmStop();
+                break;
+            case EventPart9: AtTheGate(); break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart2, _):
+                Crowd([new(SIO_ID, 6656, -7234, UP), new(MONDAY_ID, 6588, -7302, UP), new(TUESDAY_ID, 6656, -7302, UP), new(WEDNESDAY_ID, 6724, -7302, UP)]);
+                break;
+
+            case (EventPart3, 0): NpcIn(AreaHlResort, NpcHl, 0, 730, UP); break;
+            case (EventPart3, 1): Run(Reflection()); break;
+            case (EventPart3, 2): Run(WhiteFadeOut()); break;
+            case (EventPart3, 3): Run(WhiteFadeIn()); break;
+
+            case (EventPart4, 0): Run(FishShadow(FishBossID1, new(6000, -5630), rotation: 180)); break;
+            case (EventPart4, 1): Run(FishAttackStart()); break;
+
+            case (EventPart5, 0):
+                Crowd(_helperNpc.Select(helper => helper.Place));
+                HelpersTakeRods();
+                break;
+            case (EventPart5, 1):
+                Crowd([new(NpcOji2, 7519, -6177, UP), new(NpcOji1, 7519, -6245, UP), new(NpcOji3, 7519, -6313, UP)]);
+                RodImage(Who(NpcOji1), 3008);
+                Each(All(NpcOji2, NpcOji3), who => RodImage(who, 3007));
+                break;
+            case (EventPart5, 2):
+                Crowd([new(MONDAY_ID, 5510, -5191, RIGHT), new(TUESDAY_ID, 5510, -5241, RIGHT)]);
+                Crowd([new(NpcOji1, 7898, -4730, UP), new(NpcOji2, 7966, -4730, UP), new(NpcOji3, 7830, -4730, UP)]);
+                Each(All(NpcOji1, NpcOji2, NpcOji3), who => Sit(who));
+                break;
+
+            case (EventPart6, _): Run(BossDisplayEvent()); break;
+
+            // トキタ has eaten the cakes, and remembers a three o'clock that she did not hear.
+            case (EventPart7, 0):
+                Spot(EventObjSweets, false);
+                Spot(EventObjNonSweets, true);
+                break;
+            case (EventPart7, 1):
+                Area(AreaHl);
+                Hide([pig, player]);
+                CrowdIn(AreaHl, [.. _hlNpc1, .. _hlNpc2, new(NpcHl, 238, 824, UP)]);
+                CameraAt(In(238, 824));
+                Weather(AreaData.WeatherType.MEMORY);
+                Sound(Typing, int.MaxValue);
+                break;
+            case (EventPart7, 2): Hide(All(_hlNpc1)); break;
+            case (EventPart7, 3): Hide(All(_hlNpc2)); break;
+            case (EventPart7, 4):
+                SoundStop(Typing);
+                NpcIn(AreaHl, NpcHl, 900, 1431, DOWN);
+                CameraAt(In(900, 1431));
+                Spot(EventObjNonSweets2, true);
+                break;
+            case (EventPart7, 5):
+                Area(AreaHlResort);
+                Weather(AreaData.WeatherType.NONE);
+                NpcIn(AreaHlResort, NpcHl, 0, 520, UP);
+                CameraAt(In(0, 600));
+                Show([player, pig]);
+                break;
+
+            // The castle is back, and there is nothing more to do than a parade.
+            case (EventPart7, 6):
+                Spot(EventObjCastle, true);
+                Spot(EventObjResort, false);
+                Run(SetEndNpc());
+                break;
+            case (EventPart7, 7): AudienceJump(2); break;
+            case (EventPart7, 8): AudienceJump(1); break;
+            case (EventPart7, 9): JumpAnim(); break;
+            case (EventPart7, 10): Run(Ending()); break;
+
+            case (EventPart9, 0): PlayerAt(new(-500, -1400), UP); break;
+            case (EventPart9, 1): PlayerAt(new(0, 0), DOWN); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart4:
+                ShadowGone();
+                Spawner(SpawnerSio, INACTIVE);
+                break;
+            case EventPart5: SpawnerMark(SpawnerDarkFish, EventCategory.INSTANT); break;
+            case EventPart6: Run(direction.EndShineNushi(0)); break;
+            case EventBossWin:
+                Spawners(INACTIVE, SpawnerBoss, SpawnerDarkFish);
+                Spawners(NONE, _spawnerNormalList);
+                break;
+            case EventBlock: PlayerAt(new(4050, 10800), UP); break;
+            case EventPart7:
+                user.systemData.SetStartPos(6653, -5339.2f);
+                LeaveThePark();
+                break;
+        }
+    }
+
+    protected override void OnParadeOver()
+    {
+        NpcOf(NpcKal)?.SetSitInitFlag(true);
+        Sit(Who(NpcKal));
+        OwnSkin(SIO_ID);
+    }
+
+    void DarkFishComes(EventCategory mark)
+    {
+        Spawner(SpawnerDarkFish, NONE);
+        SpawnerMark(SpawnerDarkFish, mark);
+        Spawners(INACTIVE, _spawnerNormalList);
+    }
+
+    void HelpersTakeRods()
+    {
+        foreach (var (place, rod) in _helperNpc)
+        {
+            Sit(Who(place.Npc), false);
+            if (rod > 0) RodImage(Who(place.Npc), rod);
+        }
+    }
+
+    /// <summary>The shadow strikes the shore, twice.</summary>
+    IEnumerator<Wait> FishAttackStart()
+    {
+        yield return 1f;
+        for (int strike = 0; strike < 2; strike++)
+        {
+            direction.MoveEventFishShadow(new(5921.948f, -5716.952f), 0.5f);
+            CameraShake(1.5f);
+            yield return 2f;
+            direction.BackMoveEventFishShadow(new(5973.848f, -5660.352f), 0.5f);
+            yield return 1f;
+        }
+        Resume();
+    }
+
+    IEnumerator<Wait> BossDisplayEvent()
+    {
+        yield return Run(DarkFlash());
+        yield return Run(direction.StartShineNushi(In(0, 300), FishBossID1, 0, 250));
+        yield return 1f;
+        AreaBgm();
+        Resume();
+    }
+
+    /// <summary>One looks into the basin for a moment.</summary>
+    IEnumerator<Wait> Reflection()
+    {
+        FadeColor(FRONT, Color.Black);
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(true);
+        yield return FadeIn(FRONT, 0.5f);
+        yield return 3f;
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(false);
+        yield return FadeIn(FRONT, 0.5f);
+        Resume();
+    }
+
+    IEnumerator<Wait> SetEndNpc()
+    {
+        LineUp();
+        Each(All([.. _danceData, .. _audienceData]), who => Rod(who, false));
+        NpcOf(NpcKal)?.SetSitInitFlag(false);
+        Sit(Who(NpcKal), false);
+        yield return 1.5f;
+        Resume();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 64: ラク wakes ヒルマ, the sleeping cleaner who is HL's president. They had a third friend, who could not wait.</summary>
+public sealed class MAIN_64_EVENT : Stage
+{
+    const int EventPart1 = 17401, EventPart2 = 17402, EventPart3 = 17403, EventBlockSaiHate = 17412, EventObjSweets = 17421, EventObjSweetsNon = 17422;
+
+    /// <summary>ラク, ヒルマ, the party man, and ジュンビ at the door of the memorial hall.</summary>
+    const int NpcOji = 106, NpcHlS = 134, NpcHl = 1221, NpcKan = 272;
+
+    const int AreaHlTop = 1415;
+
+    /// <summary>ラク forty years ago, and today.</summary>
+    const string SkinNameOji = "mob_104", SkinNameOjiDef = "mob_069";
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                PlayerAt(In(615, 400), UP);
+                CrowdIn(AreaHlTop, [new(NpcOji, 615, 1400, UP), new(NpcHlS, 615, 1500), new(NpcHl, 565, 1534)]);
+                break;
+            case EventPart2:
+                PlayerAt(new(3005, -7185), DOWN);
+                Npc(NpcOji, 3005, -7085, DOWN);
+                Weather(AreaData.WeatherType.STORM);
+                break;
+            case EventPart3:
+                PlayerAt(new(2146.4f, -7400), LEFT);
+                Npc(NpcOji, 2246.4f, -7400, LEFT);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart1, 0):
+                PlayerAt(In(615, 500), UP);
+                CameraAt(In(615, 1400));
+                break;
+
+            // What the company once was: cakes at three.
+            case (EventPart1, 1):
+                Weather(AreaData.WeatherType.MEMORY);
+                Hide([player, pig, .. All(NpcHl, NpcOji)]);
+                NpcIn(AreaHlTop, NpcHlS, 815, 1510, RIGHT);
+                CameraAt(In(815, 1510));
+                Spot(EventObjSweets, true);
+                break;
+            case (EventPart1, 2):
+                Spot(EventObjSweetsNon, true);
+                Spot(EventObjSweets, false);
+                break;
+            case (EventPart1, 3):
+                Area(AreaHlTop);
+                Weather(AreaData.WeatherType.NONE);
+                NpcIn(AreaHlTop, NpcHlS, 615, 1500, DOWN);
+                Show([player, pig, .. All(NpcHl, NpcOji)]);
+                CameraAt(In(615, 1332));
+                break;
+            case (EventPart1, 4): Hide(Who(NpcHl)); break;
+            case (EventPart1, 5): Hide(Who(NpcHlS)); break;
+
+            // How the two parted.
+            case (EventPart2, 0):
+                Weather(AreaData.WeatherType.MEMORY);
+                Hide([player, pig]);
+                Crowd([new(NpcOji, 2703, -6685, DOWN, SkinNameOji), new(NpcHlS, 2703, -6785, UP)]);
+                Sit(Who(NpcOji));
+                Rod(Who(NpcOji), false);
+                CameraAt(new(2703, -6685));
+                break;
+            case (EventPart2, 1):
+                Weather(AreaData.WeatherType.STORM);
+                Show([player, pig]);
+                Crowd([new(NpcOji, 3005, -7085, UP, SkinNameOjiDef)]);
+                Sit(Who(NpcOji), false);
+                Rod(Who(NpcOji), true);
+                Hide(Who(NpcHlS));
+                CameraAt(new(3005, -7185));
+                break;
+
+            case (EventPart3, _): Hide(Who(NpcKan)); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                SoundStop("SE36_rain");
+                SoundStop("SE37_Thunder");
+                break;
+            case EventBlockSaiHate: PlayerAt(new(2469, 10001), DOWN); break;
+        }
+    }
+}

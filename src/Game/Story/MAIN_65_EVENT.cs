@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 65: up the tower that lets nobody wait. The chairman's machine bursts, the island drowns, and the ferry comes after all.</summary>
+public sealed class MAIN_65_EVENT : Stage
+{
+    const int
+        EventPart1 = 17501, EventPart2 = 17502, EventPart3 = 17503, EventPart4 = 17504, EventPart5 = 17505, EventPart6 = 17506,
+        EventBossWin1 = 17511, EventBossWin2 = 17512, EventBlockGate = 17521, EventItemGate = 17523, EventItemGateTalk = 17524,
+        EventCheckGate = 17525, EventCheckGate2 = 17526, EventTalkHl = 17541, EventTalkHl2 = 17542, EventBlock4F = 17551, EventBlock5F = 17552;
+
+    const int EventObjGate3F = 17531, EventObjGate4F = 17532, EventObjMechanic = 17533, EventObjMechanicBreak = 17534, EventObjRod = 17535, EventObjShip = 17536;
+
+    /// <summary>The chairman, and ヒルマ.</summary>
+    const int NpcHlTop = 271, NpcHlS = 134;
+
+    const int FishBossID1 = 954, FishBossID2 = 955, SpawnerBoss1 = 259, SpawnerBoss2 = 260, ItemIdGate = 95, RodID = 3995;
+    const int AreaLastWorld = 1704, AreaHlTopBreak = 1478;
+
+    /// <summary>Whom the ferry has picked up.</summary>
+    static readonly (Actor Place, bool Sits)[] _shipMobData =
+    [
+        (new(TETRA_ID, 465, -1134, UP), false), (new(PELU_ID, 607, -1149, RIGHT), true), (new(POD_ID, 657, -1149, LEFT), true),
+        (new(1013, 707, -1149, UP), true), (new(UMI_ID, 757, -1149, UP), false), (new(SIO_ID, 607, -1199, RIGHT), false),
+        (new(1021, 657, -1199, LEFT), false), (new(1018, 707, -1199), true), (new(1019, 757, -1199), true),
+        (new(1014, 607, -1249, LEFT), true), (new(1017, 657, -1249, RIGHT), true), (new(1022, 707, -1249, LEFT), true),
+        (new(1023, 757, -1249, UP), true), (new(NOA_ID, 860.2f, -1334.2f, UP), false), (new(1080, 644, -1354, LEFT), false),
+        (new(PIYO_ID, 712, -1354), false), (new(1083, 644, -1388), false), (new(1072, 712, -1388, UP), false),
+    ];
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart3 or EventPart5 or EventTalkHl or EventTalkHl2: RodImage(Who(NpcHlS), RodID); break;
+            case EventBossWin1 or EventBossWin2: MarkedSpawner(SpawnerOf(eventID)); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: PlayerAt(In(68, -65), UP); break;
+            case EventPart2 or EventPart3:
+                PlayerAt(In(0, 480), UP);
+                CameraAt(In(0, 666));
+                break;
+            case EventPart4 or EventPart5:
+                PlayerAt(In(0, 500), UP);
+                CameraAt(In(0, 681));
+                break;
+            case EventPart6: PlayerAt(In(650, -750), DOWN); break;
+            case EventBlockGate: PlayerAt(In(-280, 190), LEFT); break;
+            case EventItemGateTalk: PlayerAt(In(-322, 1380), LEFT); break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventCheckGate, _): Spot(EventObjGate3F, false); break;
+            case (EventCheckGate2, _): Spot(EventObjGate4F, false); break;
+            case (EventPart2, _): FishShadowStart(FishBossID1, In(0, 666)); break;
+            case (EventPart3, 0): Spot(EventObjGate4F, false); break;
+            case (EventPart3, 1):
+                Spot(EventObjGate4F, true);
+                Hide(Who(NpcHlS));
+                break;
+            case (EventPart4, _): FishShadowStart(FishBossID2, In(0, 741)); break;
+
+            // The top of the tower.
+            case (EventPart5, 0):
+                PlayerAt(In(0, 1530), UP);
+                CameraAt(In(0, 1780));
+                Hide(Who(NpcHlS));
+                break;
+            case (EventPart5, 1): Run(BossDisplayEvent()); break;
+            case (EventPart5, 2): RodImage(Who(NpcHlTop), RodID); break;
+            case (EventPart5, 3):
+                Rod(Who(NpcHlTop), false);
+                Spot(EventObjRod, true);
+                Area(AreaHlTopBreak);
+                Run(direction.ChangeMegalodonImage(StoryFish.MegalodonDark, 0));
+                NpcIn(AreaHlTopBreak, NpcHlTop, 0, 1748, UP);
+                break;
+            case (EventPart5, 4): Weather(AreaData.WeatherType.STORM, 1); break;
+            case (EventPart5, 5): Run(BossHide()); break;
+
+            // The island from far above, and what is left of it.
+            case (EventPart5, 6):
+                Area(OutsideArea.OUTSIDE_AREA_ID);
+                CameraAt(new(2459.3f, 10808));
+                Zoom(1700);
+                Hide([player, pig, .. All(NpcHlTop, NpcHlS)]);
+                Rod(Who(NpcHlS), false);
+                break;
+            case (EventPart5, 7): Run(WorldEnd()); break;
+            case (EventPart5, 8):
+                ZoomBack();
+                CameraAt(In(650, -62));
+                break;
+
+            case (EventPart6, 0):
+                PlayerAt(In(650, -980), DOWN);
+                CameraAt(In(650, -1200));
+                Spot(EventObjShip, true);
+                CrowdIn(AreaLastWorld, _shipMobData.Select(passenger => passenger.Place));
+                foreach (var (place, sits) in _shipMobData) Sit(Who(place.Npc), sits);
+                break;
+            case (EventPart6, 1):
+                PlayerAt(In(650, -980), DOWN);
+                Spot(EventObjShip, false);
+                Hide(All(_shipMobData.Select(passenger => passenger.Place)));
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart2 or EventPart4: ShadowGone(); break;
+            case EventBossWin1 or EventBossWin2: Spawner(SpawnerOf(eventID), INACTIVE); break;
+            case EventBlockGate: PlayerAt(In(-220, 190), RIGHT); break;
+            case EventItemGate: Give(ItemIdGate); break;
+            case EventBlock4F: PlayerAt(In(0, 1029), DOWN); break;
+            case EventBlock5F: PlayerAt(In(0, 1300), DOWN); break;
+        }
+    }
+
+    static int SpawnerOf(int bossEvent) => bossEvent == EventBossWin1 ? SpawnerBoss1 : SpawnerBoss2;
+
+    void FishShadowStart(int fish, Vector2 place)
+    {
+        CameraAt(place);
+        Run(FishShadow(fish, place, rotation: 180, inside: true));
+    }
+
+    /// <summary>It has come so fast that the machine bursts.</summary>
+    IEnumerator<Wait> BossDisplayEvent()
+    {
+        yield return Run(DarkFlash());
+        Spot(EventObjMechanic, false);
+        Spot(EventObjMechanicBreak, true);
+        yield return Run(direction.StartShineNushi(In(0, 1780), StoryFish.Megalodon, 0, 250));
+        yield return 1f;
+        AreaBgm();
+        Resume();
+    }
+
+    IEnumerator<Wait> WorldEnd()
+    {
+        BgmStop(1);
+        yield return 1f;
+        FadeColor(BACK, Color.White);
+        yield return FadeOut(BACK, 0.8f);
+        Area(AreaLastWorld);
+        Show([player, pig]);
+        PlayerAt(In(650, -62), UP);
+        NpcIn(AreaLastWorld, NpcHlTop, 650, 38, UP);
+        CameraAt(In(648.6f, -244));
+        yield return 2f;
+        yield return Run(WhiteFadeIn());
+    }
+}
