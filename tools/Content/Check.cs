@@ -1,3 +1,5 @@
+using Engine;
+
 namespace ContentTool;
 
 /// <summary>Reads all content and says what is wrong before a player finds it.</summary>
@@ -10,9 +12,18 @@ sealed class Check : ICommand
     {
         int problems = 0;
         string word = args.FirstOrDefault() ?? "";
+        var logged = new List<string>();
+        Console.SetError(TextWriter.Null);
+        Log.Written += (level, line) =>
+        {
+            if (level is not LogLevel.Debug) logged.Add(line.Split('\n')[0]);
+        };
         foreach (var rule in Find.All<IContentRule>().Where(r => r.GetType().FullName!.Contains(word, StringComparison.OrdinalIgnoreCase)))
         {
             var found = rule.Check().ToList();
+            // What the game's own code complains of meanwhile counts too, unless the rule has said it better.
+            if (found.Count == 0) found.AddRange(logged.Distinct().Select(line => new Problem("the log", "", line)));
+            logged.Clear();
             Console.WriteLine($"{(found.Count == 0 ? "ok " : "BAD")} {rule.About}");
             foreach (var p in found) Console.WriteLine($"    {p.File}{(p.Where == "" ? "" : $", {p.Where}")}: {p.What}");
             problems += found.Count;

@@ -10,6 +10,9 @@ sealed class Build(string content, Mistakes mistakes)
 
     public void Run(string output)
     {
+        Cells.CheckAll(sources, mistakes);
+        if (mistakes.Count > 0) return;
+
         List<(string Asset, string Text)> assets = Assets().Select(a => (a.Asset, Join(a.Rows))).ToList();
         if (mistakes.Count > 0) return;
 

@@ -6,6 +6,7 @@ sealed class Sheet
     readonly Dictionary<string, int> columns;
 
     public string File { get; }
+    public IEnumerable<string> Columns => columns.Keys;
     public List<Row> Rows { get; } = [];
 
     Sheet(string file, string header)

@@ -7,6 +7,12 @@ sealed class Sources(string folder, Mistakes mistakes)
 
     public string Folder => folder;
 
+    /// <summary>Of all that there are, such as "tables/fish".</summary>
+    public IEnumerable<string> Names =>
+        from part in (string[])["tables", "story"]
+        from file in Directory.GetFiles(Path.Combine(folder, part), "*.tsv").Order()
+        select $"{part}/{Path.GetFileNameWithoutExtension(file)}";
+
     public Sheet this[string name] =>
         sheets.TryGetValue(name, out Sheet? sheet) ? sheet : sheets[name] = Sheet.Read(Path.Combine(folder, name + ".tsv"), mistakes);
 }

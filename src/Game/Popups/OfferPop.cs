@@ -18,7 +18,7 @@ public abstract class OfferPop : PopBase
     }
 
     /// <summary>What stands behind the three buttons of the offer closes it too.</summary>
-    protected override void Init() => SetButtons(BtnClose, BtnWatch, BtnSkip, BtnClose, BtnClose);
+    protected override void Init() => SetButtons([BtnClose, BtnWatch, BtnSkip, .. buttons.Skip(3).Select(_ => BtnClose)]);
 }
 
 /// <summary>A treasure box of the map. It opens once.</summary>

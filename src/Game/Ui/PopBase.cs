@@ -69,7 +69,10 @@ public abstract class PopBase : Component
     }
 
     /// <summary>Once, when the window is built: it has all its parts, and has not been shown yet.</summary>
-    protected virtual void Init() => SetButtons(BtnClose);
+    protected virtual void Init()
+    {
+        if (buttons.Count > 0) SetButtons(BtnClose);
+    }
 
     protected virtual void Opened() => SetButtonFlag(true);
 
@@ -83,6 +86,7 @@ public abstract class PopBase : Component
     /// <summary>The buttons, in their order, set these numbers.</summary>
     protected void SetButtons(params ReadOnlySpan<int> flags)
     {
+        if (flags.Length > buttons.Count) Log.Error($"{GetType().Name}: number {flags[buttons.Count]} has no button, its layout lists {buttons.Count}");
         for (int i = 0; i < flags.Length && i < buttons.Count; i++)
         {
             int flag = flags[i];

@@ -131,6 +131,17 @@ public sealed class FightTests : IslandStage
     }
 
     [Fact]
+    public void The_float_comes_along_when_a_scene_moves_the_player_in_mid_fight()
+    {
+        Hook(Flounder);
+        world.player.SetPos(520, -400);
+        world.player.FishingAnimeStart();
+        Steps(2);
+        var bob = world.player.Object.All<FishingLine>()[0].Object.Find("m_float")!;
+        Assert.InRange(System.Numerics.Vector2.Distance(bob.World, world.player.GetCastPos()), 0, 80);
+    }
+
+    [Fact]
     public void One_can_reel_in_at_any_time()
     {
         // While nothing bites, at the bite, while the fish swims, when it is struck, in the fight.

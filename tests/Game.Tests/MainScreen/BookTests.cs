@@ -15,7 +15,7 @@ public sealed class BookTests : IslandStage
 
     public BookTests()
     {
-        EnterIsland(withPictures: true);
+        EnterIsland();
         Catch(AJI, fish => fish.sizeMin);
         Catch(AJI, fish => fish.sizeMax);
         Catch(HAZE, fish => fish.sizeMin);

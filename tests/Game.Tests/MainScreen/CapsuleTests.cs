@@ -68,6 +68,7 @@ public sealed class CapsuleTests : IslandStage
     [Fact]
     public void A_draw_that_fails_costs_nothing()
     {
+        Forgive("ガチャの抽選処理");
         (Draw.SelectedGachaId, Draw.IsSelected10Ren) = (GAME_DEF.PreGachaRod1, false);
         So["MainState.FreeDia"] = 0;
         main.PlayGacha(() => Assert.Fail("there was no draw"));

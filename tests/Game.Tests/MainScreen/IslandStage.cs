@@ -16,8 +16,6 @@ public abstract class IslandStage : ServerStage
     /// <summary>Long enough for one window to go and the next to come.</summary>
     const float WindowSeconds = 0.6f;
 
-    protected IslandStage() => Content.FindRoots();
-
     protected MainScene main { get; private set; } = null!;
     protected GameManager world => main.gameManager;
 
@@ -30,19 +28,11 @@ public abstract class IslandStage : ServerStage
         foreach (int id in events) User.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
     }
 
-    protected void EnterIsland(bool withPictures = false)
+    protected void EnterIsland()
     {
-        if (withPictures) UsePictures();
         SceneController.Instance.toScene(nameof(MainScene));
         for (int i = 0; i < 1000 && SceneController.Instance.IsSceneChanging; i++) Loop.Step();
         main = GameObject.First<MainScene>()!;
-    }
-
-    /// <summary>For tests that ask whether pictures are there, or how large.</summary>
-    protected static void UsePictures()
-    {
-        Content.Painter ??= new global::Art.Painter(Content.Roots);
-        Content.FindRoots();            // forgets which were missing without a painter
     }
 
     /// <summary>A button of a window that has to be open.</summary>

@@ -15,7 +15,7 @@ public sealed class NewsTests : IslandStage
     public void Posters_wait_for_their_time_and_for_the_story(string today, int[] over, string more)
     {
         Server.Clock.Set(DateTime.Parse(today));
-        EnterIsland(withPictures: true);
+        EnterIsland();
         Seconds(1);
         Finish(over);
         var shown = main.Open<NewsPop>().Object.All<NewsChildNode>().Where(poster => poster.Object.ActiveInHierarchy).Select(poster => poster.Object.Name);

@@ -12,7 +12,7 @@ public sealed class SeasonWindowTests : IslandStage
     public SeasonWindowTests()
     {
         Server.Clock.Set(new DateTime(2026, 12, 26));
-        EnterIsland(withPictures: true);
+        EnterIsland();
         Seconds(1);
     }
 

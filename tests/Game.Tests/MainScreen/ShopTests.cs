@@ -60,7 +60,6 @@ public sealed class ShopTests : IslandStage
     [Fact]
     public void Whatever_is_offered_has_a_price_and_a_picture_and_so_has_every_keeper()
     {
-        UsePictures();
         List<Ware> wares = [.. Shelves.ForPremiumTickets(), .. Shelves.FanShop().Select(offer => offer.Ware)];
         wares.AddRange(Enumerable.Range(1, 404).Select(Master.shopData.GetShopData).OfType<ShopParam>().SelectMany(Shelves.Shop));
         foreach (var day in Master.seasonalEventData.GetAllSeasonParams().Select(season => season.startDate).Concat(Master.GachaEventData.GetGachaEventParams().Values.Select(fair => fair.StartDate)))

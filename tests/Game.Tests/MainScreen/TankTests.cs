@@ -196,6 +196,7 @@ public sealed class TankTests : IslandStage
     [InlineData(false)]
     public void The_own_tank_leaves_its_picture_and_closes_even_where_it_cannot(bool canWrite)
     {
+        if (!canWrite) Forgive("画像ファイルの保存に失敗");
         if (!canWrite) File.WriteAllText(Path.Combine(App.DataFolder, "Images"), "in the way");
         OpenTank();
         Press<TankPop>(PopBase.BtnClose);

@@ -16,7 +16,7 @@ public sealed class WorldMapTests : IslandStage
     public WorldMapTests()
     {
         Finish(Master.eventData.GetEventIDList().Where(id => id is >= OPENING and <= BRIDGE_DOWN));
-        EnterIsland(withPictures: true);
+        EnterIsland();
         main.pops.CloseAll();
         Seconds(0.5f);
     }

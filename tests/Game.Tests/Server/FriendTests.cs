@@ -84,6 +84,7 @@ public sealed class FriendTests : ServerStage
     [Fact]
     public void Following_and_feeding_reach_the_other_player()
     {
+        Forgive("データ生成に失敗");
         string friend = Manager.FriendHash, secret = (string)So[Secret]!;
         Call("send_profile", $"user_hash={secret}&name=%E3%83%8E+%E3%82%A2&body_skin=5031", new StringContent("""{"FriendHash":"forged","PlayerName":"ノ ア"}"""));
         Manager.RemoveAllKey();
@@ -120,6 +121,7 @@ public sealed class FriendTests : ServerStage
     [Fact]
     public void What_other_games_send_becomes_something_that_can_be_shown()
     {
+        Forgive("データ生成に失敗");
         var document = JsonSerializer.Deserialize<Dictionary<string, object>>(Call("find_user", $"user_hash={So[Secret]}&friend_hash=OsanpoDaijin").GetProperty("profile"))!;
         var odd = Read(new()
         {

@@ -65,6 +65,7 @@ public sealed class NoticeTests : ServerStage
     [Fact]
     public void Two_stored_notices_with_one_number_become_one()
     {
+        Forgive("message load failed");
         var info = new InfoData();
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         System.IO.File.WriteAllText(File, $"[{Notice(7, "a")}, {Notice(7, "b")}, {Notice(5, "c")}]");
@@ -87,6 +88,8 @@ public sealed class NoticeTests : ServerStage
     [Fact]
     public void What_was_not_kept_comes_again()
     {
+        Forgive("message save failed");
+        Forgive("message load failed");
         string folder = Path.GetDirectoryName(File)!;
         System.IO.File.WriteAllText(folder, "in the way");
         Receive();

@@ -78,6 +78,7 @@ public sealed class RequestTests : ServerStage
     [InlineData(null, ApiResult.OtherError)]            // HTTP 500
     public void Every_odd_answer_ends_the_request(string? code, ApiResult result)
     {
+        Forgive("受信データの処理でエラー");
         Server.Faults["follow_user"] = code is null ? new Fault { Status = 500 } : new Fault { Code = code };
         Assert.Equal(result, Ask((success, failure) => Manager.FollowUserRequest("OsanpoDaijin", null, success, failure)));
         Assert.True(Screen.Error!.IsOpen);
@@ -87,6 +88,7 @@ public sealed class RequestTests : ServerStage
     [Fact]
     public void A_callback_that_throws_ends_its_request()
     {
+        Forgive("InvalidOperationException: test");
         List<ApiResult> failed = [];
         Manager.GetFriendRewardRequest(null, _ => throw new InvalidOperationException("test"), failed.Add);
         Steps(10);

@@ -7,17 +7,23 @@ using GameServer;
 
 namespace Game.Tests.Server;
 
-/// <summary>A game that moves only when a test says so, with a save and a game server of its own.</summary>
+/// <summary>
+/// A game that moves only when a test says so, with a save and a game server of its own. An error in its log fails the
+/// test, and so does missing content.
+/// </summary>
 public abstract class ServerStage : SaveFolder
 {
     protected const string Secret = "AppServer.UserHash";
 
     static readonly HttpClient http = new();
 
-    readonly List<string> log = [];
+    readonly List<string> log = [], faults = [], forgiven = [];
 
     protected ServerStage()
     {
+        Content.FindRoots();
+        Content.Painter ??= new global::Art.Painter(Content.Roots);
+        Content.FindRoots();            // forgets which pictures were missing without a painter
         Log.Written += Keep;
         App.IsPlay = true;
         Server = LocalServer.Start(new ServerOptions
@@ -50,7 +56,11 @@ public abstract class ServerStage : SaveFolder
         ServerClock.Forget();
         base.Dispose();
         GC.SuppressFinalize(this);
+        if (faults.Find(fault => !forgiven.Exists(fault.Contains)) is { } first) Assert.Fail($"the log says: {first}");
     }
+
+    /// <summary>Lines of the log with these words are to be expected.</summary>
+    protected void Forgive(string words) => forgiven.Add(words);
 
     /// <summary>Starts the game anew on a save folder, as after the program had ended.</summary>
     protected static void StartGame(string folder)
@@ -105,7 +115,11 @@ public abstract class ServerStage : SaveFolder
 
     void Keep(LogLevel level, string line)
     {
-        lock (log) log.Add(line);
+        lock (log)
+        {
+            log.Add(line);
+            if (Testing.LogFaults.IsFault(level, line)) faults.Add(line);
+        }
     }
 }
 

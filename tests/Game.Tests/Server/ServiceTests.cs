@@ -37,6 +37,7 @@ public sealed class ServiceTests : ServerStage
     [Fact]
     public void Events_that_count_once_do_so_across_a_restart()
     {
+        Forgive("使用不可の文字");
         Server.Faults["send_event_ver2"] = new Fault { Status = 500 };
         MyAnalytics.Instance.SendStageEvent(12, isClearedEvent: true);
         MyAnalytics.Instance.SendEventUnique("Fish_001");
@@ -59,6 +60,7 @@ public sealed class ServiceTests : ServerStage
     [Fact]
     public void A_push_token_is_kept_once_it_is_registered()
     {
+        Forgive("サーバー登録失敗");
         LogIn();
         Server.Faults["firebase_token"] = new Fault { Status = 500 };
         MyPushNotifications.Instance.TokenUpdateCheck("first");
@@ -85,6 +87,7 @@ public sealed class ServiceTests : ServerStage
     [Fact]
     public void A_strange_answer_about_attribution_is_not_asked_for_again_at_once()
     {
+        Forgive("受信データが不正");
         Server.Faults["get_tenjin_stat"] = new Fault { Code = "2", Times = 1 };
         MyTenjin.Instance.Connect();
         Seconds(5);

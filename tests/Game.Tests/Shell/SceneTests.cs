@@ -54,6 +54,7 @@ public sealed class SceneTests : ServerStage
     [Fact]
     public void A_scene_that_does_not_load_leads_to_the_title()
     {
+        Forgive("Nowhere");
         Controller.toScene("Nowhere");
         Steps(120);
         Assert.Equal(MainEngine.TitleSceneName, Scenes.Current);
@@ -64,6 +65,7 @@ public sealed class SceneTests : ServerStage
     [Fact]
     public void A_root_that_fails_does_not_leave_the_cover_up()
     {
+        Forgive("it rains in");
         Controller.toScene("Broken");
         Steps(120);
         Assert.False(Controller.IsSceneChanging);

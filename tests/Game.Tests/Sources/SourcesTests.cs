@@ -80,6 +80,24 @@ public sealed class SourcesTests : IDisposable
         Assert.EndsWith("shops.tsv(4): error: kind 'NOTHING' is no Shop", Assert.Single(mistakes.Texts));
     }
 
+    [Theory]
+    [InlineData("tables/fish", "id|hp", "2|1O", "hp '1O' is no whole number")]
+    [InlineData("tables/fish", "id|book", "2|defualt", "book 'defualt' is no word of these")]
+    [InlineData("tables/fish", "id|spots", "2|3 5", "spots '3 5' is no list of ids with commas")]
+    [InlineData("tables/fish", "id|size_min", "2|1,5", "size_min '1,5' is no number")]
+    [InlineData("tables/fish", "id|name", "1|マアジ", "1 stands here and in line 2")]
+    [InlineData("tables/shops", "id|items", "2|201..2O9", "items '201..2O9' is no list")]
+    [InlineData("tables/seasons", "id|start", "2|2027/02/30 00:00", "start '2027/02/30 00:00' is no date")]
+    [InlineData("tables/spots", "id|habitat", "2|SAE", "habitat 'SAE' is no Habitat")]
+    [InlineData("story/events", "id|asset", "2|eventData_5", "asset 'eventData_5' is no word")]
+    public void A_slip_in_a_cell_is_named_with_its_line(string table, string columns, string row, string expected)
+    {
+        string file = Path.Combine(folder.FullName, "table.tsv");
+        File.WriteAllText(file, $"{columns}\n1|\n{row}\n".Replace('|', '\t'));
+        Cells.Check(table, Sheet.Read(file, mistakes), mistakes);
+        Assert.Contains($"table.tsv(3): error: {expected}", Assert.Single(mistakes.Texts));
+    }
+
     string[] Rows(string text) => SceneAssets.Write(Read(text)).Skip(1).Select(row => row[1..].Replace('\t', '|')).ToArray();
 
     List<Scene> Read(string text)

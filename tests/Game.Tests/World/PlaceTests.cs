@@ -78,6 +78,7 @@ public sealed class PlaceTests : IslandStage
     [Fact]
     public void An_unknown_area_changes_nothing()
     {
+        Forgive("there is no area 1234567");
         areas.ChangeArea(1234567);
         Assert.True(areas.IsOutSide);
     }

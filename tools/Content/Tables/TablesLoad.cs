@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Game.MasterData;
 
 namespace ContentTool;
@@ -6,14 +5,12 @@ namespace ContentTool;
 /// <summary>Every table can be read, and no id stands in it twice.</summary>
 sealed class TablesLoad : IContentRule
 {
-    static readonly Lazy<(GameMasterData? Data, MasterDataException? Error, TimeSpan Time)> loaded = new(Load);
+    static readonly Lazy<(GameMasterData? Data, MasterDataException? Error)> loaded = new(Load);
 
     /// <summary>Null when a table is broken; this rule says which.</summary>
     public static GameMasterData? Data => loaded.Value.Data;
 
-    public string About => Data is { Tables: var tables }
-        ? $"{tables.Count} tables can be read, in {loaded.Value.Time.TotalMilliseconds:0} ms; their rows:{Counts(tables)}"
-        : "all tables can be read";
+    public string About => "all tables can be read";
 
     public IEnumerable<Problem> Check()
     {
@@ -22,19 +19,15 @@ sealed class TablesLoad : IContentRule
             foreach (string warning in table.Warnings) yield return new(table.FileName, "", warning);
     }
 
-    static string Counts(IEnumerable<MasterDataBase> tables) =>
-        string.Concat(tables.Chunk(5).Select(line => "\n    " + string.Concat(line.Select(table => $"{table.FileName,20} {table.Count,5}"))));
-
-    static (GameMasterData?, MasterDataException?, TimeSpan) Load()
+    static (GameMasterData?, MasterDataException?) Load()
     {
-        long start = Stopwatch.GetTimestamp();
         try
         {
-            return (GameMasterData.Instance, null, Stopwatch.GetElapsedTime(start));
+            return (GameMasterData.Instance, null);
         }
         catch (MasterDataException e)
         {
-            return (null, e, default);
+            return (null, e);
         }
     }
 }

@@ -146,7 +146,6 @@ public abstract class Follower : Npc
             if (seat is null) LeaveArea();
             m_eventIcon.Active = false;
             m_messageIcon.Active = false;
-            Object.SetParent(m_npcManager.Object, keepWorld: true);      // or he would stay behind in the room where he stood
         }
         Object.Layer = flag ? NPC_LAYER : PIG_LAYER;
         m_triggerCollider.Enabled = flag;

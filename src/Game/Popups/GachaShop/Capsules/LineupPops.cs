@@ -33,7 +33,8 @@ public abstract class PrizeTabsPop : PopBase
 
     protected abstract void ShowLineup(GachaParam gacha);
 
-    protected override void Init() => SetButtons(BtnClose, BtnLineup, BtnRate, BtnNotes);
+    /// <summary>There is a tab for each page that the layout has.</summary>
+    protected override void Init() => SetButtons([BtnClose, .. ((int[])[BtnLineup, BtnRate, BtnNotes]).Take(objs.Count)]);
 }
 
 /// <summary>All prizes of a machine on the map: clothes by series, furniture below its two show pieces, things for ponds in a row.</summary>
