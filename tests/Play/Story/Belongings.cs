@@ -10,6 +10,9 @@ sealed class Belongings(EventParam scene)
     /// <summary>What is lent in the first of these events stays on until the second is over: the maid's costume, the legend's rod.</summary>
     static readonly (int From, int To)[] carried = [(15602, 15606), (17702, 17704)];
 
+    /// <summary>The shop lets him try this rod on until he takes another.</summary>
+    const int TriedOnRod = 3230;
+
     readonly Dictionary<int, int> held = User.itemData.GetItemList().ToDictionary(item => item.m_id, item => item.m_count);
     readonly int[] worn = Worn;
 
@@ -37,6 +40,7 @@ sealed class Belongings(EventParam scene)
         if (carried.Any(loan => User.eventData.IsOver(loan.From) && !User.eventData.IsOver(loan.To))) return [];
         int[] now = Worn;
         User.systemData.GiveBackSkins();
-        return now.Where((item, i) => item != Worn[i] || item != worn[i] && !User.itemData.IsExistItem(item)).Select(item => $"the lent item {item} is still on");
+        return now.Where((item, i) => item != Worn[i] || item != worn[i] && item != TriedOnRod && !User.itemData.IsExistItem(item))
+            .Select(item => $"the lent item {item} is still on");
     }
 }
