@@ -12,7 +12,7 @@ public sealed class MAIN_39_EVENT : Stage
         EventPart1 = 14901, EventPart2 = 14902, EventPart3 = 14903, EventPart4 = 14904, EventPart5 = 14905,
         EventTalk1 = 14911, EventTalk2 = 14912, EventTalk3 = 14913, EventTalk4 = 14914, EventTalk5 = 14915, EventTalk6 = 14916,
         EventTalk7 = 14917, EventTalk9 = 14919, EventTalk12 = 14921, EventTalk22 = 14922, EventTalk32 = 14923, EventTalk42 = 14924,
-        EventTalk62 = 14926, EventTalkOji = 14918, EventBossWin = 14931, TowerBlockEvent = 14941;
+        EventTalk52 = 14925, EventTalk62 = 14926, EventTalkOji = 14918, EventBossWin = 14931, TowerBlockEvent = 14941;
 
     const int NpcTalk1 = 155, NpcTalk2 = 156, NpcTalk3 = 157, NpcTalk4 = 158, NpcTalk5 = 159, NpcTalk6 = 160, NpcKing = 187, NpcOji = 188;
     const int FishBossID = 933, FishID = 408, SpawnerBoss = 241, SpawnerUzu = 105, ItemMakiEsa = 58, ItemTuriEsa = 59, MobRodId = 3248;
@@ -23,7 +23,9 @@ public sealed class MAIN_39_EVENT : Stage
 
     /// <summary>Five of the six line the way to the castle's door; the first stands where a scene wants him.</summary>
     static readonly Actor[] guard =
-        [new(NpcTalk2, 540, 7800), new(NpcTalk3, 860, 7840), new(NpcTalk4, 480, 7760), new(NpcTalk5, 920, 7800), new(NpcTalk6, 980, 7760)];
+        [new(NpcTalk2, 600, 7800), new(NpcTalk3, 820, 7850), new(NpcTalk4, 560, 7730), new(NpcTalk5, 860, 7780), new(NpcTalk6, 900, 7710)];
+
+    Prop? goBoard;
 
     Npc? Oji => NpcOf(NpcOji);
 
@@ -37,7 +39,11 @@ public sealed class MAIN_39_EVENT : Stage
             case EventTalk2: Calls(NpcTalk2); break;
             case EventTalk3: Calls(NpcTalk3); break;
             case EventTalk4: Calls(NpcTalk4); break;
-            case EventTalk5: NpcOf(NpcTalk5)?.SetEventIcon(EventCategory.MAIN); break;
+            case EventTalk5:
+                NpcOf(NpcTalk5)?.SetEventIcon(EventCategory.MAIN);
+                PutGoBoard();
+                break;
+            case EventTalk52: PutGoBoard(); break;
             case EventTalk6: Calls(NpcTalk6); break;
             case EventTalk7 or EventTalk9 or EventTalk12: RodImage(NpcOf(NpcTalk1), MobRodId); break;
             case EventTalkOji:
@@ -61,7 +67,7 @@ public sealed class MAIN_39_EVENT : Stage
         {
             case EventPart1:
                 PlayerAt(new(1211, 6200), UP);
-                Put("npc1092_g", new(1175, 6590)).OnLayer(MapLayer.FRONT);
+                Put("npc1092_g", new(1175, 6525)).OnLayer(MapLayer.FRONT);
                 Crowd([new(NpcTalk1, 733, 7902), .. guard]);
                 break;
             case EventPart2:
@@ -79,6 +85,7 @@ public sealed class MAIN_39_EVENT : Stage
                 PlayerAt(atPond, DOWN);
                 Npc(NpcOji, -790, 7310, DOWN);
                 RodImage(Oji, MobRodId);
+                CameraAt(new(-870, 7190));
                 break;
             case EventTalk9: Npc(NpcTalk2, -400, 7410, DOWN); break;
             case TowerBlockEvent: Npc(NpcTalk1, 850, 7870, LEFT); break;
@@ -132,6 +139,8 @@ public sealed class MAIN_39_EVENT : Stage
                 break;
         }
     }
+
+    void PutGoBoard() => goBoard ??= PutIn(OUTSIDE, "thing/goBoard", new(-185, 7010)).Stays();
 
     /// <summary>An angler has something to tell for the story.</summary>
     void Calls(int angler)

@@ -12,7 +12,7 @@ public sealed class MAIN_41_EVENT : Stage
     const int BossID = 932, BossSpawner = 240, RodID = 3034, AreaTower5F = 1424;
 
     /// <summary>The four from the floors below have come to watch.</summary>
-    static readonly Actor[] audience = [new(NpcHl1, -262, -250, UP), new(NpcHl2, -200, -285, UP), new(NpcHl3, 64, -285, UP), new(NpcHl4, 126, -250, UP)];
+    static readonly Actor[] audience = [new(NpcHl1, -240, -280, UP), new(NpcHl2, -175, -290, UP), new(NpcHl3, 40, -290, UP), new(NpcHl4, 105, -280, UP)];
 
     protected override void OnWait(int eventID)
     {
@@ -34,7 +34,7 @@ public sealed class MAIN_41_EVENT : Stage
                 NpcIn(AreaTower5F, NpcHl, -68, 369, DOWN);
                 Sit(NpcOf(NpcHl), false);
                 RodImage(NpcOf(NpcHl), RodID);
-                CameraAt(In(-68, -60));
+                CameraAt(In(-68, -150));
                 break;
             case EventPart2:
                 PlayerAt(In(-68, -260), UP);

@@ -43,7 +43,7 @@ public sealed class MAIN_43_EVENT : Stage
         {
             case EventPart1:
                 PlayerAt(In(-493, 117), UP);
-                NpcIn(AreaCafe, OTO_ID, -493, 270, DOWN);
+                NpcIn(AreaCafe, OTO_ID, -493, 365, DOWN);
                 break;
             case EventPart2:
                 PlayerAt(new(2946, -3068), DOWN);
@@ -52,13 +52,16 @@ public sealed class MAIN_43_EVENT : Stage
             case EventPart3: PlayerAt(new(-3965, -3723), UP); break;
             case EventPart4:
                 PlayerAt(new(3434, 6311), RIGHT);
-                Put("three-way-sign", new(3570, 6290));
+                Put("three-way-sign", new(3600, 6270));
                 break;
             case EventPart5 or EventPart6:
                 MakeRoom(new(4319, 7234));
                 PlayerAt(new(4319, 7234), RIGHT);
                 break;
-            case EventPart7: PlayerAt(new(-3644, -3657), UP); break;
+            case EventPart7:
+                MakeRoom(atHeap);
+                PlayerAt(new(-3644, -3657), UP);
+                break;
         }
     }
 
@@ -81,6 +84,7 @@ public sealed class MAIN_43_EVENT : Stage
                 Crowd(_shopNpcAfter);
                 break;
             case (EventPart3, 1):
+                MakeRoom(atHeap, 200);
                 Hide(All(_shopNpc));
                 Npc(NpcOzi, atHeap.X, atHeap.Y, DOWN);
                 Spot(EventNui1, true);
@@ -114,7 +118,7 @@ public sealed class MAIN_43_EVENT : Stage
     {
         switch (cue)
         {
-            case "flour": Put("flour-shark", In(-400, 196)).OnLayer(MapLayer.FRONT); break;
+            case "flour": Put("flour-shark", In(-380, 236)).OnLayer(MapLayer.FRONT); break;
             case "chair": Put("folding-chair", atHeap).CarriedBy(NpcOf(NpcOzi), new(48, -44)); break;
         }
     }

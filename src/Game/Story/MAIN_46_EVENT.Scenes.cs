@@ -59,6 +59,7 @@ public sealed partial class MAIN_46_EVENT
 
             case EventPart9:
                 PlayerAt(new(-5030, 10250), LEFT, distance: 100);
+                PigAt(new(-4870, 10250), LEFT);
                 Tilt(NpcOf(NpcKal), 90, 0);
                 break;
             case EventPart10: PlayerAt(In(135, 2160), UP); break;
@@ -92,6 +93,7 @@ public sealed partial class MAIN_46_EVENT
                 InHouse(NpcBer, 1428, 1247, UP);
                 CrowdIn(AreaSioHouse1F, _npcOrchestraMob);
                 foreach (var guest in _npcOrchestraMob) Sit(NpcOf(guest.Npc), guest.Facing is not UP);
+                CameraAt(In(1325, 1250));
                 break;
 
             case EventPart18: PlayerAt(hall, UP, pigFaces: true); break;
@@ -172,7 +174,10 @@ public sealed partial class MAIN_46_EVENT
             case (EventPart17, 2): Sit(player, false); break;
             case (EventPart17, 3): Each(All(_npcOrchestra), musician => Sit(musician, false)); break;
             case (EventPart17, 4): ZoomBack(); break;
-            case (EventPart17, 5): PlayerAt(In(680, 800), LEFT, pigFaces: true); break;
+            case (EventPart17, 5):
+                PlayerAt(In(680, 800), LEFT, pigFaces: true);
+                PigAt(In(750, 770), LEFT);
+                break;
 
             case (EventPart19, 0): InHouse(NAT_ID, -621, 1026, LEFT); break;
             case (EventPart20, _):
@@ -247,8 +252,8 @@ public sealed partial class MAIN_46_EVENT
             case 6:
                 PlayerAt(hall, DOWN);
                 BothSit(false);
-                InHouse(NAT_ID, 260, 760, LEFT);
-                Put("laden-tray", In(206, 680));
+                InHouse(NAT_ID, 320, 780, LEFT);
+                Put("laden-tray", In(256, 756)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
                 break;
         }
     }
@@ -273,6 +278,7 @@ public sealed partial class MAIN_46_EVENT
     {
         PlayerAt(In(18, 2590), RIGHT);
         InHouse(NpcKal, 255, 2590, LEFT);
+        CameraAt(In(135, 2560));
         BothSit(true);
         Sit(NpcOf(NpcKal));
     }

@@ -65,7 +65,10 @@ public sealed partial class MAIN_46_EVENT : Stage
             case EventFishSell when StateOf(EventFishSellMessage) is not EventState.NOT_OCCURRING:
                 user.eventData.ResetEventState(EventFishSellMessage, EventState.NOT_OCCURRING);
                 break;
-            case EventTalkMaid: Skin(NpcMaidRookie, SkinIdMob); break;
+            case EventTalkMaid:
+                Skin(NpcMaidRookie, SkinIdMob);
+                PutIn(AreaSioHouse1F, "thing/chair", In(-2860, 370)).Stays();
+                break;
         }
     }
 

@@ -13,6 +13,9 @@ public sealed class MAIN_48_EVENT : Stage
         EventPart1 = 15801, EventPart2 = 15802, EventPart3 = 15803, EventPart4 = 15804, EventPart5 = 15805, EventPart6 = 15806,
         EventPart7 = 15807, EventPart8 = 15808, EventPart9 = 15809, EventBossWin = 15811, EventPigOther = 15821, EventTalk1 = 15823;
 
+    /// <summary>The talks with the men who wait on the sofa.</summary>
+    const int TalkSofaFirst = 572, TalkSofaLast = 575;
+
     const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = 1581, NpcGlasses = 1582, NpcLady = 1583;
     const int FishBossID = 935, SpawnerBoss = 243, SpawnerNormal = 124, PhotoID = 49, RodID = 3230, RodIDHl = 3034, ItemID = 82;
     const int AreaDepartment2F = 1470, AreaDepartment3F = 1471, AreaDepartmentB1F = 1472, ShopEventId = 13;
@@ -36,6 +39,11 @@ public sealed class MAIN_48_EVENT : Stage
         switch (eventID)
         {
             case EventPart1: MarkPlayed(_noIconEventList); break;
+            case >= TalkSofaFirst and <= TalkSofaLast:
+                var man = NpcOf(_noIconEventList[eventID]);
+                man?.SetSitInitFlag(true);
+                Sit(man);
+                break;
             case EventPigOther: PigStays(); break;
             case EventPart5:
                 PigStays();
@@ -93,7 +101,7 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
             case EventPart9:
                 PlayerAt(atRodShop, UP);
-                CrowdIn(AreaDepartment2F, [new(NpcShop, 70.8f, 445.5f), new(NpcShop2, 215, 330, LEFT)]);
+                CrowdIn(AreaDepartment2F, [new(NpcShop, 70.8f, 445.5f), new(NpcShop2, 215, 280, LEFT)]);
                 HangPhoto(In(-130, 270));
                 break;
         }
@@ -120,7 +128,7 @@ public sealed class MAIN_48_EVENT : Stage
                 Rod(NpcOf(NpcShop2), false);
                 Rod(player, true);
                 RodSkin(RodID);
-                Place(NpcOf(NpcShop2), In(215, 330), LEFT);
+                Place(NpcOf(NpcShop2), In(215, 280), LEFT);
                 Face(player, DOWN);
                 break;
             case (EventPart3, 4): Hide(NpcOf(NpcShop2)); break;
@@ -166,13 +174,13 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
             case "tag": Put("price-tag", pig.GetPos() + new Vector2(-24, -6)).OnLayer(MapLayer.FRONT); break;
             case "closer":
-                PlayerAt(new(-1630, 10400), LEFT);
-                CameraAt(new(-1720, 10400));
+                PlayerAt(new(-1790, 10270), UP);
+                CameraAt(new(-1780, 10330));
                 break;
             case "strangers":
-                Crowd([new(NpcHat, -1760, 11230, LEFT), new(NpcGlasses, -1700, 11270, LEFT)]);
-                Walk(NpcOf(NpcHat), new(-2070, 11230), 1.5f);
-                Walk(NpcOf(NpcGlasses), new(-2010, 11270), 1.5f);
+                Crowd([new(NpcHat, -2700, 11260, RIGHT), new(NpcGlasses, -2760, 11310, RIGHT)]);
+                Walk(NpcOf(NpcHat), new(-2390, 11260), 1.5f);
+                Walk(NpcOf(NpcGlasses), new(-2450, 11310), 1.5f);
                 break;
         }
     }
@@ -197,6 +205,7 @@ public sealed class MAIN_48_EVENT : Stage
     void HangPhoto(Vector2 foot)
     {
         Put("photo-stand", foot);
+        Put($"{RodID}_d", foot + new Vector2(-26, 92)).Turned(-12).Raised(80);
         if (user.systemData.GetBodySkinFrontSprite() is { } self) Put(self.Name, foot + new Vector2(-52, 112)).Scaled(1.1f).Raised(70);
     }
 }
