@@ -18,7 +18,7 @@ public sealed partial class GameManager
         var npc = GetNPC(m_npcManager.nearTargetId);
         if (npc?.GetNowEventID() is not { } talk || talk == -1) (npc, talk) = (null, -1);
         var point = m_eventManager.GetNearTarget();
-        if (point is { isCheck: true } && (npc is null || Vector2.DistanceSquared(point.GetPos(), at) < Vector2.DistanceSquared(npc.GetPos(), at)))
+        if (point is { isCheck: true } && (npc is null || Vector2.Distance(point.GetPos(), at) < npc.Remoteness(at)))
         {
             string name = m_eventManager.GetCheckEventName(point);
             if (point.eventType is EventType.WARP) button.SetTargetDoor(point.id, name);

@@ -57,6 +57,11 @@ public class Npc : Character
             .OrderBy(e => e!.category).ThenBy(e => e!.id).FirstOrDefault()?.id ?? -1;
     }
 
+    /// <summary>How far he counts when the button chooses its target: whoever carries the story on wins over what stands beside him.</summary>
+    public float Remoteness(Vector2 from) => Vector2.Distance(GetPos(), from) / (CarriesStory ? 3 : 1);
+
+    bool CarriesStory => GameMasterData.Instance.eventData.GetEventData(GetNowEventID()) is { category: EventData.EventCategory.MAIN };
+
     public void EventInit(int id)
     {
         if (!m_eventIDList.Contains(id)) m_eventIDList.Add(id);

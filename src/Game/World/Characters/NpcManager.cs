@@ -82,7 +82,7 @@ public sealed class NpcManager : Component
         var at = m_gameManager.player.GetPos();
         foreach (int id in m_targetIdList)
         {
-            float distance = Vector2.DistanceSquared(m_npcList[id].GetPos(), at);
+            float distance = m_npcList[id].Remoteness(at);
             if (distance < least) (nearest, least) = (id, distance);
         }
         return nearest;
