@@ -53,6 +53,6 @@ public sealed partial class MainScene
         else _gameManager.UnlockPopCancel();
     }
 
-    /// <summary>A window has closed that a conversation or a point of the map may have opened, or in which something was done that an event waits for.</summary>
+    /// <summary>A window has closed. What has opened it goes on, or an event that waited for what was done in it begins.</summary>
     public void GoOnBehindWindow() => _gameManager.Run(_gameManager.PopClose());
 }

@@ -53,7 +53,8 @@ public sealed partial class GameManager
     /// <summary>False: no season runs.</summary>
     bool CountSeasonPoints()
     {
-        if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END) || Seasons.GetCurrentSeasonalData() is not { } season) return false;
+        if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END)) return false;
+        if (Seasons.GetCurrentSeasonalData() is not { } season) return false;
         int points = UserData.Instance.seasonalData.GetSeasonalState(season.id).m_point;
         foreach (var (eventID, questID) in season.eventIDs.Zip(season.questIDs))
         {

@@ -74,7 +74,8 @@ static class CommandTable
         }
     }
 
-    public static Doing Do(Line line) => commands.TryGetValue(line.Command, out var act) ? act(line) : throw new PlayFailed($"there is no command {line.Command}");
+    public static Doing Do(Line line) =>
+        commands.TryGetValue(line.Command, out var act) ? act(line) : throw new PlayFailed($"there is no command {line.Command}");
 
     /// <summary>What the line before has changed is saved at the end of its step.</summary>
     static Doing Restart(bool killed)

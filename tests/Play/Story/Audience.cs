@@ -18,7 +18,7 @@ sealed class Audience(SceneView view)
         Lines.Add(view.Line);
         // The question stays open while the conversation stands at its answers.
         int line = said.eventState == "choices" ? view.Line - 2 : view.Line;
-        if (view.IsSpoken && line >= 0 && HasFace(view.Talk[line]) && unseen.GetValueOrDefault(line, "") is not null)
+        if (view.IsSpoken && !view.IsLoading && line >= 0 && HasFace(view.Talk[line]) && unseen.GetValueOrDefault(line, "") is not null)
             unseen[line] = view.IsCovered ? null : view.WhyUnseen(view.Talk[line].charaID);
     }
 
@@ -28,7 +28,8 @@ sealed class Audience(SceneView view)
         where missed.Value is not null
         group missed by view.Talk[missed.Key].charaID into lines
         let name = GameMasterData.Instance.npcData.GetNpcData(lines.Key)?.name
-        select $"speaker {lines.Key} {name} {lines.First().Value} (line {string.Join(' ', lines.Select(line => line.Key))}): {view.Talk[lines.First().Key].text}";
+        let first = lines.First()
+        select $"speaker {lines.Key} {name} {first.Value} (line {string.Join(' ', lines.Select(line => line.Key))}): {view.Talk[first.Key].text}";
 
     static bool HasFace(TextState line) => line is { charaID: not 0, text: not "" } && !line.action.Split(',').Contains(Tables.Scenes.SceneCheck.Voice);
 }

@@ -22,7 +22,8 @@ sealed class Progress
     {
         Next = Event(next);
         foreach (int premise in Next.premiseEventIDs) Finish(premise);
-        Chapter = Chapters.Where(quest => quest.eventIDList.Any(step => step == next || Complete.Contains(step))).Select(quest => quest.episodeNo).Append(0).Max();
+        Chapter = Chapters.Where(quest => quest.eventIDList.Any(step => step == next || Complete.Contains(step)))
+            .Select(quest => quest.episodeNo).Append(0).Max();
         foreach (int step in Chapters.Where(quest => quest.episodeNo < Chapter).SelectMany(quest => quest.eventIDList)) FinishBeside(step);
     }
 

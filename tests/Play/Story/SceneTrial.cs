@@ -77,7 +77,8 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         }
 
         var heard = take.Keeps ? talk : [.. talk.TakeWhile(said => !HandOver.Asks(said))];         // the rest is for those who keep it
-        Faults.AddRange(MustCome(heard).Where(i => !audience.Lines.Contains(i)).Take(1).Select(i => $"line {i} never came: {talk[i].text}{talk[i].eventState}"));
+        Faults.AddRange(MustCome(heard).Where(i => !audience.Lines.Contains(i)).Take(1)
+            .Select(i => $"line {i} never came: {talk[i].text}{talk[i].eventState}"));
         if (isStaged && !take.IsUnstaged) Faults.AddRange(audience.Faults().Concat(belongings.NotReceived(audience.Lines.Select(i => talk[i]), take.Keeps)));
         yield return ReadWhatFollows();
         if (world.IsAlive && !world.mainScene.isLeaving) yield return StageAfterwards.Look(world, sounds, Faults);

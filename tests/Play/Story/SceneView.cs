@@ -23,7 +23,10 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
     readonly GameObject goOnSign = world.messageControl.Object.Find($"m_base/{Reading.GoOnSign}")!;
     readonly ChoicesWindow choices = world.messageControl.Object.All<ChoicesWindow>()[0];
     readonly Character[] cast =
-        [world.player, world.pig, world.dummy, .. GameMasterData.Instance.npcData.GetNpcIDList().Select(world.GetNPC).OfType<Npc>().Where(npc => npc is not Follower)];
+    [
+        world.player, world.pig, world.dummy,
+        .. GameMasterData.Instance.npcData.GetNpcIDList().Select(world.GetNPC).OfType<Npc>().Where(npc => npc is not Follower),
+    ];
 
     public int Line => world.messageControl.Line;
     public TextState? Said => talk.ElementAtOrDefault(Line);
@@ -40,7 +43,10 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
     /// <summary>Nothing of the stage is meant to be seen.</summary>
     public bool IsCovered => world.GetFadeAlpha(GameManager.FADE_BACK) > 0.9f || IsDark || world.directionManager.Credits is not null;
 
-    public bool IsDark => world.GetFadeAlpha(GameManager.FADE_FRONT) > 0.5f || Game.Shell.SceneController.Instance.IsSceneChanging;
+    public bool IsDark => world.GetFadeAlpha(GameManager.FADE_FRONT) > 0.5f || IsLoading;
+
+    /// <summary>A scene begins behind the loading cover only because it is tried by itself.</summary>
+    public bool IsLoading => Game.Shell.SceneController.Instance.IsSceneChanging;
 
     /// <summary>Changes when the picture does, but for the words and small movements.</summary>
     public int Look
@@ -48,7 +54,8 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
         get
         {
             var look = new HashCode();
-            look.Add((world.nowAreaID, Coarse(Camera.Main.ToCanvas(Vector2.Zero)), IsCovered, HasWindow, choices.isOpen, pictures.Count(picture => picture.isOpen)));
+            look.Add((world.nowAreaID, Coarse(Camera.Main.ToCanvas(Vector2.Zero)), IsCovered));
+            look.Add((HasWindow, choices.isOpen, pictures.Count(picture => picture.isOpen)));
             foreach (var who in cast.Where(who => who.Object.ActiveInHierarchy && canvas.Contains(FaceOf(who))))
                 look.Add((Coarse(FaceOf(who)), who.direction, who.m_sitFlg, (who as Npc)?.spriteName));
             return look.ToHashCode();

@@ -16,7 +16,8 @@ static class StoryTrial
     {
         string[] which = [.. line.Words.Skip(1).TakeWhile(word => !options.Contains(word))];
         int[] answers = [.. After("answer").Select(Number)];
-        var asked = new Take(0, answers, line.Words.Contains("keep"), line.Words.Contains("unstaged"), [.. After("with").Select(text => Script.Parse(line.Number, text))]);
+        Line[] changes = [.. After("with").Select(text => Script.Parse(line.Number, text))];
+        var asked = new Take(0, answers, line.Words.Contains("keep"), line.Words.Contains("unstaged"), changes);
         using var sheets = line.Words.Contains("sheets") ? new SceneSheets(which[0], hasAll: After("sheets").Contains("all")) : null;
 
         var (failures, played) = (new List<string>(), 0);
