@@ -7,8 +7,9 @@ static class Carpets
 {
     const string Ink = "#0F204A", Wool = "#FFF3DC";
 
-    /// <summary>A dotted border round a field of lozenges, and fringes at the short ends.</summary>
-    public static void Carpet(Brush brush, SKRect box, string cloth, string border) => Lengthwise(brush, box, (width, length) =>
+    /// <summary>A dotted border round a patterned field, and fringes at the short ends.</summary>
+    /// <param name="weave">The pattern: "checks", "stripes", "waves", or lozenges for anything else.</param>
+    public static void Carpet(Brush brush, SKRect box, string cloth, string border, string? weave) => Lengthwise(brush, box, (width, length) =>
     {
         float hem = Math.Min(17, width / 6);
         for (float x = 6; x < width - 3; x += 7)
@@ -24,9 +25,29 @@ static class Carpets
         float middle = 4 + hem / 2;
         Spread(length - 2 * middle, 20, y => Both(width, middle, x => Lozenge(brush, x, middle + y, hem * 0.26f, cloth)));
         Spread(width - 2 * middle, 20, x => Both(length, middle, y => Lozenge(brush, middle + x, y, hem * 0.26f, cloth)));
-        float field = width - 2 * hem - 22;
-        if (field > 24) Field(brush, SKRect.Create(hem + 11, hem + 11, field, length - 2 * hem - 22), cloth, border);
+        var field = new SKRect(hem + 11, hem + 11, width - hem - 11, length - hem - 11);
+        if (field.Width < 24) return;
+        if (weave is "checks" or "stripes" or "waves") Bands(brush, field, border, weave);
+        else Lozenges(brush, field, cloth, border);
     });
+
+    /// <summary>An oval plaited from rags, ring by ring.</summary>
+    public static void Rug(Brush brush, SKRect box, string cloth, string light)
+    {
+        const float plait = 13;
+        brush.Oval(box.MidX, box.MidY, box.Width / 2 + 2, box.Height / 2 + 2, Colours.Mix(cloth, Ink, 0.65f));
+        for (int ring = 0; ring * plait < Math.Min(box.Width, box.Height) / 2 - 6; ring++)
+        {
+            float wide = box.Width / 2 - ring * plait, high = box.Height / 2 - ring * plait;
+            brush.Oval(box.MidX, box.MidY, wide, high, Colours.Mix(cloth, light, (ring % 4) switch { 1 => 0.8f, 3 => 0.35f, _ => 0 }));
+            int stitches = (int)((wide + high) / 6);
+            for (int n = 0; n < stitches; n++)
+            {
+                var (sine, cosine) = MathF.SinCos(n * MathF.Tau / stitches);
+                brush.Oval(box.MidX + (wide - plait / 2) * cosine, box.MidY + (high - plait / 2) * sine, 2.4f, 1.8f, Ink, 0.1f);
+            }
+        }
+    }
 
     /// <summary>A way for people in a hurry: arrows point north, or west.</summary>
     public static void Lane(Brush brush, SKRect box, string paint, string marks) => Lengthwise(brush, box, (width, length) =>
@@ -42,7 +63,20 @@ static class Carpets
         }
     });
 
-    static void Field(Brush brush, SKRect field, string cloth, string border)
+    static void Bands(Brush brush, SKRect field, string colour, string weave)
+    {
+        const float band = 20;
+        Spread(field.Height - band, 2 * band, down =>
+        {
+            float y = field.Top + down;
+            if (weave == "waves") Spread(field.Width - 40, 48, x => Backdrop.Wave(brush, field.Left + x + 2, y + band / 2, 9, 3.5f, colour, 0.45f));
+            else brush.Box(field.Left, y, field.Width, band, colour, 0.25f);
+            if (weave == "stripes") brush.Box(field.Left, y + band / 2 - 1.5f, field.Width, 3, colour, 0.6f);
+        });
+        if (weave == "checks") Spread(field.Width - band, 2 * band, x => brush.Box(field.Left + x, field.Top, band, field.Height, colour, 0.25f));
+    }
+
+    static void Lozenges(Brush brush, SKRect field, string cloth, string border)
     {
         int columns = Math.Max(1, (int)MathF.Round(field.Width / 84)), rows = Math.Max(1, (int)MathF.Round(field.Height * columns / field.Width));
         float wide = field.Width / columns, high = field.Height / rows, size = Math.Min(wide, high) * 0.44f;

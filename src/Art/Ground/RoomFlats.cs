@@ -21,7 +21,8 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
             if (!box.IntersectsWith(part)) continue;
             switch (thing.Kind)
             {
-                case "carpet": Carpets.Carpet(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
+                case "carpet": Carpets.Carpet(brush, box, Colour(thing, "f"), Colour(thing, "g"), thing["weave"]); break;
+                case "rug": Carpets.Rug(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
                 case "lane": Carpets.Lane(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
                 case "glow": Glow(brush, box, Colour(thing, "x")); break;
                 case "doorway": Doorway(brush, box); break;
