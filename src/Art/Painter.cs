@@ -57,6 +57,8 @@ public sealed class Painter : IPainter
             new Houses(things["house"], gear["ornaments"], Looks("houses")),
             new Grounds(map => Land(map, Looks, series, furniture)),
             new Mine(Look),
+            new Props(Parts("props"), items, Looks("props")),
+            new Snowy(Look),
             new IslandChart(() => Looks("regions")),
             new WallChart(() => Looks("regions"), Look),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things"), drawings.Find),

@@ -69,23 +69,23 @@ static class Growth
     }
 
     /// <summary>A shell, a starfish, or the marks of the wind.</summary>
-    public static void Strand(Brush brush, float x, float y, int i, int j)
+    public static void Strand(Brush brush, float x, float y, int i, int j, string shade)
     {
         float luck = Luck(i, j, 31);
         if (luck < 0.06f)
             for (int arm = 0; arm < 5; arm++) brush.Stroke(5, "#F59B78", 1, x, y, x + 8 * MathF.Sin(arm * MathF.Tau / 5 + i), y + 7 * MathF.Cos(arm * MathF.Tau / 5 + i));
         else if (luck < 0.16f)
         {
-            brush.Oval(x, y + 2, 9, 7, Shore.YellowSand[1]);
+            brush.Oval(x, y + 2, 9, 7, shade);
             brush.Oval(x, y, 8, 6.5f, luck < 0.11f ? "#FFFFFF" : "#F9C4CC");
             for (int rib = -1; rib <= 1; rib++) brush.Stroke(1.2f, "#D9A58C", 1, x, y + 5, x + rib * 4.5f, y - 3);
         }
         else if (luck < 0.4f)
-            for (int row = 0; row < 2; row++) brush.Stroke(2.6f, "#EDD59C", 1, x - 18 + row * 12, y + row * 9, x - 6 + row * 12, y - 3 + row * 9, x + 10 + row * 12, y + row * 9);
+            for (int row = 0; row < 2; row++) brush.Stroke(2.6f, shade, 0.7f, x - 18 + row * 12, y + row * 9, x - 6 + row * 12, y - 3 + row * 9, x + 10 + row * 12, y + row * 9);
         else if (luck < 0.62f)
         {
-            brush.Oval(x, y, 4.2f, 2.6f, Shore.YellowSand[1]);
-            brush.Oval(x + 9, y + 4, 2.4f, 1.6f, Shore.YellowSand[1]);
+            brush.Oval(x, y, 4.2f, 2.6f, shade);
+            brush.Oval(x + 9, y + 4, 2.4f, 1.6f, shade);
         }
     }
 

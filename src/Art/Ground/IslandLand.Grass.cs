@@ -7,35 +7,44 @@ namespace Art;
 sealed partial class IslandLand
 {
     /// <summary>The height of a cliff's wall, the cells from one terrace to the next, and how many there are at most.</summary>
-    const int WallHeight = 58, Terrace = 3, Terraces = 3;
+    const int WallHeight = 56, Terrace = 2, Terraces = 2;
 
     static string Mix(string from, string to, float part) => Colours.Mix(SKColor.Parse(from), SKColor.Parse(to), part).ToString();
 
-    void PaintGrass(Patch patch, Relief green, Relief ways)
+    /// <summary>Below the first of these heights of <see cref="Tone"/> the grass is lush and dark, above the second light.</summary>
+    const float Lush = -0.33f, Light = 0.38f;
+
+    static float Tone(float x, float y) => Relief.Noise(x, 1.5f * y, 300, 5) + 0.3f * Relief.Noise(x, 1.7f * y, 76, 6);
+
+    void PaintGrass(Patch patch, Region region, SKPath grass)
     {
-        if (green.Highest <= Edge) return;
-        var tones = patch.Measure((x, y) => Relief.Noise(x, 1.5f * y, 300, 5) + 0.3f * Relief.Noise(x, 1.7f * y, 76, 6));
-        var kinds = RegionsIn(patch).DistinctBy(region => region.Grass).OrderBy(region => SKColor.Parse(region.Grass).Red).ToList();
-        foreach (var region in kinds)
+        var brush = patch.Brush;
+        brush.Fill(grass, Shadow, 0.1f, lower: 8);
+        brush.Line(grass, 4, region.Shade, lower: 3);
+        brush.Fill(grass, region.Shade, lower: 3);
+        if (region.Cover is { } cover)
         {
-            // the first lies under all others
-            float Own(float x, float y) => Smooth((i, j) => RegionAt(i, j).Grass == region.Grass, x + 40 * Relief.Noise(x, y, 110, 7), y + 40 * Relief.Noise(x, y, 110, 8));
-            using var shape = (region == kinds[0] ? green : patch.Measure((x, y) => MathF.Min(green.At(x, y), Own(x, y)))).Above(Edge);
-            patch.Brush.Line(shape, 4, region.Shade, lower: 3);
-            patch.Brush.Fill(shape, region.Shade, lower: 3);
-            patch.Brush.Fill(shape, Mix(region.Grass, region.Shade, 0.26f));
-            patch.Within(shape, () =>
-            {
-                patch.Fill(tones, -0.33f, region.Grass);
-                patch.Fill(tones, 0.38f, Mix(region.Grass, region.Flowers.Length > 0 ? "#FFFBD0" : "#FFFFFF", 0.2f));
-            });
+            pavings[cover].Paint(patch, grass);
+            return;
         }
+        var tones = patch.Measure(Tone);
+        brush.Fill(grass, Mix(region.Grass, region.Shade, 0.26f));
+        patch.Within(grass, () =>
+        {
+            patch.Fill(tones, Lush, region.Grass);
+            patch.Fill(tones, Light, region.Flowers.Length > 0 ? Mix(region.Grass, "#FFFBD0", 0.2f) : Mix(region.Grass, "#FFFFFF", 0.7f));
+        });
+    }
+
+    /// <summary>Tufts and flowers; where none grow, the marks of the wind.</summary>
+    void PaintGrowth(Patch patch, Relief green, Relief ways)
+    {
         bool IsOpen(float x, float y) => green.At(x, y) > 0.85f && ways.At(x, y) < -16;
         foreach (var (i, j, x, y) in patch.Scatter(50, 32))
         {
             if (!IsOpen(x, y)) continue;
             var (region, luck) = (RegionAt(CellOf(x), CellOf(y)), Luck(i, j, 34));
-            bool isLush = tones.At(x, y) < -0.33f, grows = region.Flowers.Length > 0;
+            bool isLush = Tone(x, y) < Lush, grows = region.Flowers.Length > 0;
             if (!grows && luck < 0.14f) patch.Brush.Stroke(3, region.Shade, 0.8f, x - 14, y, x - 5, y - 5, x + 5, y - 5, x + 14, y);
             else if (grows && isLush && luck < 0.3f) Growth.LongGrass(patch.Brush, x, y, region.Shade, region.Grass);
             else if (grows && luck < (isLush ? 0.6f : 0.2f)) Growth.Tuft(patch.Brush, (x, y), region.Shade);
@@ -77,7 +86,8 @@ sealed partial class IslandLand
         for (int terrace = 0; terrace < Terraces; terrace++)
         {
             int inset = terrace * Terrace;
-            bool IsTop(int i, int j) => cliffs.HasAt(i, j) && cliffs.HasAt(i - inset, j) && cliffs.HasAt(i + inset, j) && cliffs.HasAt(i, j - terrace) && cliffs.HasAt(i, j + inset + 1);
+            bool IsTop(int i, int j) => cliffs.HasAt(i, j) && cliffs.HasAt(i, j - terrace) && cliffs.HasAt(i - inset, j + inset + 1) && cliffs.HasAt(i + inset, j + inset + 1)
+                && cliffs.HasAt(i - inset, j) && cliffs.HasAt(i + inset, j);
             var top = around.Measure((x, y) => Smooth(IsTop, x, y) + 0.14f * Relief.Noise(x, y, 44, 47));
             if (top.Highest > Edge) PaintTerrace(around, top, region);
         }
@@ -85,12 +95,11 @@ sealed partial class IslandLand
 
     static void PaintTerrace(Patch patch, Relief heights, Region region)
     {
-        const string deep = "#3A3050";
         var brush = patch.Brush;
         using var top = heights.Above(Edge);
-        string low = Mix(region.Cliff, deep, 0.26f), wall = Mix(region.Cliff, deep, 0.14f), line = Mix(region.Cliff, deep, 0.6f);
+        string low = Mix(region.Cliff, Deep, 0.26f), wall = Mix(region.Cliff, Deep, 0.14f), line = Mix(region.Cliff, Deep, 0.6f);
         brush.Fill(top, Shadow, 0.16f, lower: WallHeight + 12);
-        for (int lower = WallHeight; lower >= 0; lower -= 8) brush.Line(top, 6, line, lower: lower);
+        for (int lower = WallHeight; lower >= 0; lower -= 7) brush.Line(top, 6, line, lower: lower);
         for (int lower = WallHeight; lower > 0; lower -= 6) brush.Fill(top, lower > 42 ? low : wall, lower: lower);
         foreach (var (i, j, x, y) in patch.Scatter(26, 48))
         {
@@ -98,7 +107,7 @@ sealed partial class IslandLand
             brush.Box(x - 11, y - 12, 20, 24, Luck(i, j, 50) < 0.5f ? region.Cliff : low, round: 6);
             brush.Stroke(2.2f, line, 0.55f, x + 10, y - 10, x + 10, y + 8, x + 4, y + 13);
         }
-        string ground = region.Bare ? Mix(region.Cliff, "#FFFFFF", 0.3f) : region.Grass, lip = region.Bare ? region.Cliff : region.Shade;
+        string ground = region.Top ?? region.Grass, lip = region.Top is null ? region.Shade : region.Cliff;
         brush.Fill(top, lip, lower: 8);
         brush.Fill(top, ground);
         foreach (var (i, j, x, y) in patch.Scatter(70, 51))

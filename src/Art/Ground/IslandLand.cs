@@ -13,7 +13,7 @@ sealed partial class IslandLand : ILand
     /// <summary>So high the grass lies above the water.</summary>
     const float Bank = 20;
 
-    const string Foam = "#EAFBFF", Shadow = "#123A3A";
+    const string Foam = "#EAFBFF", Shadow = "#123A3A", Deep = "#3A3050";
 
     readonly CellGrid land, sand, planks, ladders, cliffs, areas;
     readonly Roads roads;
@@ -94,12 +94,20 @@ sealed partial class IslandLand : ILand
             var coast = patch.Measure((x, y) => MathF.Max(dry.At(x, y), green.At(x, y - Bank)) + 0.04f * Relief.Noise(x, y, 46, 3));
             patch.Fill(coast, 0.2f, Foam, 0.3f);
             patch.Fill(patch.Measure((x, y) => coast.At(x, y) * (0.72f + 0.28f * Smooth(waters.IsOpen, x, y))), 0.31f, Foam);
-            PaintBank(brush, grass, "#8A6A4C", "#B98F68", "#C9A078");
-            foreach (var quay in Surfaces(patch).Where(paving => paving.Wall is not null)) PaintQuayWall(patch, grass, ways, quay);
-            PaintBeach(patch, dry, green);
         }
-        brush.Fill(grass, Shadow, 0.12f, lower: 8);
-        PaintGrass(patch, green, ways);
+        var kinds = RegionsIn(patch).DistinctBy(region => region.Grass).OrderBy(region => SKColor.Parse(region.Grass).Red).ToList();
+        foreach (var region in kinds)
+        {
+            // the first lies under all others
+            using var own = patch.Measure((x, y) => region == kinds[0] ? 1 : Share(region, x, y), step: region == kinds[0] ? Cell : 16).Above(Edge);
+            if (region != kinds[0]) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
+            patch.Within(own, () =>
+            {
+                if (green.Lowest <= Edge) PaintShore(patch, region, grass, dry, green, ways);
+                if (green.Highest > Edge) PaintGrass(patch, region, grass);
+            });
+        }
+        PaintGrowth(patch, green, ways);
         patch.Within(grass, () => PaintRoads(patch, ways, grass));
         patch.Within(shore, () => PaintCovers(patch));
         PaintFallen(patch, dry);
@@ -107,30 +115,35 @@ sealed partial class IslandLand : ILand
         PaintCliffs(patch);
     }
 
-    static void PaintBank(Brush brush, SKPath grass, string foot, string low, string high)
-    {
-        foreach (var (lower, colour) in (ReadOnlySpan<(float, string)>)[(Bank, foot), (Bank - 4, low), (Bank - 10, high)]) brush.Fill(grass, colour, lower: lower);
-    }
+    /// <summary>How much of a place looks like a region; its border wanders a little.</summary>
+    float Share(Region region, float x, float y) =>
+        Smooth((i, j) => RegionAt(i, j).Grass == region.Grass, x + 50 * Relief.Noise(x, y, 110, 7), y + 50 * Relief.Noise(x, y, 110, 8));
 
-    void PaintQuayWall(Patch patch, SKPath grass, Relief ways, Paving quay)
+    /// <summary>Banks, the walls of quays, and beaches.</summary>
+    void PaintShore(Patch patch, Region region, SKPath grass, Relief dry, Relief green, Relief ways)
     {
-        using var paved = Paved(patch, ways, quay);
-        patch.Within(paved, () =>
+        PaintBank(patch.Brush, grass, region.Cliff);
+        foreach (var quay in Surfaces(patch).Where(paving => paving.Wall is not null))
         {
-            patch.Brush.Line(grass, 5, "#4A5670", lower: Bank);
-            PaintBank(patch.Brush, grass, "#5B7480", quay.Wall!, quay.Wall!);
-        });
+            using var paved = Paved(patch, ways, quay);
+            patch.Within(paved, () =>
+            {
+                patch.Brush.Line(grass, 5, Mix(quay.Wall!, Deep, 0.6f), lower: Bank);
+                PaintBank(patch.Brush, grass, quay.Wall!);
+            });
+        }
+        if (!patch.Grid().Any(at => sand.HasAt(at.I, at.J))) return;
+        // not along the grass, where the bank shows
+        var beach = patch.Measure((x, y) => MathF.Min(dry.At(x, y), Edge + 3 * (dry.At(x, y) - green.At(x, y)) - 0.1f));
+        patch.Fill(beach, Edge, Mix(region.Sand, region.Cliff, 0.33f));
+        patch.Fill(beach, Edge + 0.2f, region.Sand);
+        foreach (var (i, j, x, y) in patch.Scatter(56, 30))
+            if (dry.At(x, y) > 0.92f && green.At(x, y) < 0.2f) Growth.Strand(patch.Brush, x, y, i, j, Mix(region.Sand, region.Cliff, 0.3f));
     }
 
-    void PaintBeach(Patch patch, Relief dry, Relief green)
+    static void PaintBank(Brush brush, SKPath grass, string colour)
     {
-        if (!patch.Grid().Any(at => sand.HasAt(at.I, at.J))) return;
-        // not under the grass, where the bank shows
-        var beach = patch.Measure((x, y) => MathF.Min(dry.At(x, y), Edge + 3 * (dry.At(x, y) - green.At(x, y)) - 0.1f));
-        patch.Fill(beach, Edge, "#E9D096");
-        patch.Fill(beach, Edge + 0.2f, Shore.YellowSand[0]);
-        foreach (var (i, j, x, y) in patch.Scatter(62, 30))
-            if (dry.At(x, y) > 0.92f && green.At(x, y) < 0.2f) Growth.Strand(patch.Brush, x, y, i, j);
+        foreach (var (lower, dark) in (ReadOnlySpan<(float, float)>)[(Bank, 0.42f), (Bank - 4, 0.14f), (Bank - 10, 0)]) brush.Fill(grass, Mix(colour, Deep, dark), lower: lower);
     }
 
     /// <summary>The regions that reach into a patch.</summary>

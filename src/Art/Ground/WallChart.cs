@@ -122,19 +122,13 @@ sealed partial class WallChart : IFamily
         }
     }
 
-    Picture? PictureOf(MapThing thing)
+    Picture? PictureOf(MapThing thing) => thing.Kind switch
     {
-        string name = thing["look"]?.Replace(' ', '-').Replace(":", "").Replace(",", "") ?? "";
-        int turn = (int)MathF.Abs(thing.At.X / Cell);
-        return thing.Kind switch
-        {
-            "tree" => look("tree-" + name) ?? look(name),
-            "house" or "building" when name is "house" or "cottage" => look($"village-house-{turn % 5 + 1}"),
-            "house" or "building" or "landmark" or "ride" => look(name) ?? look($"{name}-{turn % 2 + 1}"),
-            "shop" => look("mart"),
-            _ => null,
-        };
-    }
+        "tree" or "house" or "building" or "landmark" => look(thing["picture"]!),
+        "ride" => look(thing["look"]!.Replace(' ', '-')),
+        "shop" => look("mart"),
+        _ => null,
+    };
 
     static void Put(SKCanvas canvas, Picture picture, float x, float y, float scale)
     {

@@ -6,7 +6,7 @@ namespace Art;
 /// <summary>The water round and on the island: its depths, its colours from region to region, and what floats on it.</summary>
 sealed class Waters
 {
-    const string Pond = "pond", Ice = "ice";
+    const string Pond = "pond", Ice = "ice", Dark = "dark";
 
     /// <summary>Cells over which one sea's colours run into the next one's, and the depth that is not measured further.</summary>
     const int Blend = 4, Deepest = 15;
@@ -33,10 +33,11 @@ sealed class Waters
         MeasureDepths();
         string[] own = ForCells(waterOf);
         shares = [.. names.Select(name => Blurred(Array.ConvertAll(own, water => water == name ? 1f : 0)))];
-        foreach (int at in Inland())
+        foreach (var pond in Ponds())
         {
-            string still = own[at] is Ice or "dark" ? own[at] : Pond;
-            for (int kind = 0; kind < names.Length; kind++) shares[kind][at] = names[kind] == still ? 1 : 0;
+            string most = pond.CountBy(at => own[at]).MaxBy(water => water.Value).Key, still = most is Ice or Dark ? most : Pond;
+            foreach (int at in pond)
+                for (int kind = 0; kind < names.Length; kind++) shares[kind][at] = names[kind] == still ? 1 : 0;
         }
     }
 
@@ -145,23 +146,24 @@ sealed class Waters
         return values;
     }
 
-    /// <summary>The cells of water that the sea does not reach, and their banks.</summary>
-    IEnumerable<int> Inland()
+    /// <summary>The cells of each water that the sea does not reach, with its banks.</summary>
+    IEnumerable<List<int>> Ponds()
     {
-        var isSea = new bool[fromLand.Length];
-        Stack<int> next = new([0]);
-        while (next.TryPop(out int at))
-            foreach (int to in (ReadOnlySpan<int>)[at + 1, at - 1, at + cells.Width, at - cells.Width])
-            {
-                if (to < 0 || to >= isSea.Length || isSea[to] || fromLand[to] == 0) continue;
-                isSea[to] = true;
-                next.Push(to);
-            }
-        return from at in Enumerable.Range(0, isSea.Length)
-               where fromLand[at] > 0 && !isSea[at]
-               from k in Enumerable.Range(0, 9)
-               let beside = at + k % 3 - 1 + (k / 3 - 1) * cells.Width
-               where !isSea[beside]
-               select beside;
+        var isFound = new bool[fromLand.Length];
+        for (int first = 0; first < isFound.Length; first++)
+        {
+            if (isFound[first] || fromLand[first] == 0) continue;
+            List<int> water = [first];
+            for (int next = 0; next < water.Count; next++)
+                foreach (int step in (ReadOnlySpan<int>)[1, -1, cells.Width, -cells.Width])
+                {
+                    int to = water[next] + step;
+                    if (to < 0 || to >= isFound.Length || isFound[to] || fromLand[to] == 0) continue;
+                    isFound[to] = true;
+                    water.Add(to);
+                }
+            // the first is the sea
+            if (first > 0) yield return [.. water.SelectMany(at => Enumerable.Range(0, 9).Select(k => at + k % 3 - 1 + (k / 3 - 1) * cells.Width))];
+        }
     }
 }

@@ -16,20 +16,6 @@ sealed class IslandThings
     /// <summary>Of a capsule machine's picture with its margin: so they stand side by side, one on each cell.</summary>
     const float MACHINE_WIDTH = 88;
 
-    /// <summary>Looks of which there are several pictures; neighbours take them in turn.</summary>
-    static readonly Dictionary<string, (string Picture, int Count)> variants = new()
-    {
-        ["house"] = ("village-house", 5),
-        ["cottage"] = ("village-house", 5),
-        ["twin house"] = ("twin-house", 2),
-        ["city block"] = ("city-block", 4),
-        ["shop house"] = ("shop-house", 3),
-        ["stall"] = ("stall", 3),
-        ["stone"] = ("pebble", 3),
-        ["sea rock"] = ("sea-rock", 3),
-    };
-
-    readonly Dictionary<string, int> turns = [];
     readonly Scenery scenery;
     readonly GameObject solids, points;
 
@@ -48,13 +34,12 @@ sealed class IslandThings
         int id = thing.Int("id");
         switch (thing.Kind)
         {
-            case "tree": Stand(thing, thing["look"] == "dead tree" ? "dead-tree" : Named("tree", thing)); Round(thing, 19); break;
-            case "bush": Stand(thing, thing["look"] == "reeds" ? "reeds" : Named("bush", thing)); break;
+            case "prop": PutProp(thing); break;
+            case "tree": Stand(thing, thing["picture"]!); Round(thing, 19); break;
+            case "whirlpool": PutWhirlpool(thing); break;
             case "lamp": Stand(thing, "street-lamp"); Round(thing, 12); break;
             case "post box": Stand(thing, "thing/mailbox"); Round(thing, 14); break;
-            case "stone": Stand(thing, Next("stone")); break;
-            case "sea rock": Stand(thing, Next("sea rock")); Round(thing, 34); break;
-            case "house" or "landmark": Stand(thing, Look(thing)); Block(thing.Area()); break;
+            case "house" or "landmark": Stand(thing, thing["picture"]!); Block(thing.Area()); break;
             case "building": PutBuilding(thing); break;
             case "hedge": PutHedge(thing, thing.Area()); break;
             case "hedge ring": PutHedgeRing(thing); break;
@@ -67,7 +52,7 @@ sealed class IslandThings
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
-            case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "money-tree", "money-tree-bare", "TreeGlitter"); break;
+            case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "prop/money-tree-ripe", "prop/money-tree", "TreeGlitter"); break;
             case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry", "FountainSpray"); break;
             case "field": PutField(thing, id); break;
             case "unlock": PutUnlock(thing, id); break;
@@ -79,22 +64,34 @@ sealed class IslandThings
         }
     }
 
-    static string Named(string kind, MapThing thing) => $"{kind}-{thing["look"]!.Replace(' ', '-')}";
-
-    static string FileName(string look) => look.Replace(' ', '-').Replace(":", "").Replace(",", "");
-
-    string Look(MapThing thing) => variants.ContainsKey(thing["look"]!) ? Next(thing["look"]!) : FileName(thing["look"]!);
-
-    /// <summary>The next of several pictures.</summary>
-    string Next(string look)
+    void Stand(MapThing thing, string picture, float width = 0)
     {
-        var (picture, count) = variants[look];
-        int turn = turns.GetValueOrDefault(look);
-        turns[look] = turn + 1;
-        return $"{picture}-{turn % count + 1}";
+        if (thing["snow"] is not null) picture = "snowy/" + picture;
+        if (thing["scale"] is not null) width = thing.Float("scale") * (Content.Sprite(picture)?.Size.X ?? 0);
+        scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot(), width, mirrored: thing["turn"] is not null, isFlat: thing["flat"] is not null);
     }
 
-    void Stand(MapThing thing, string picture, float width = 0) => scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot(), width);
+    /// <summary>Its solid part stands on its ground line; a gate's has a gap in the middle.</summary>
+    void PutProp(MapThing thing)
+    {
+        Stand(thing, thing["picture"]!);
+        if (thing["solid"] is null) return;
+        var (size, gap) = (thing.Point("solid") * CELL, thing.Float("gap") * CELL);
+        Rect Between(float left, float right) => new(thing.At + new Vector2(left, 0), thing.At + new Vector2(right, size.Y));
+        if (gap == 0) Block(Between(-size.X / 2, size.X / 2));
+        else
+        {
+            Block(Between(-size.X / 2, -gap / 2));
+            Block(Between(gap / 2, size.X / 2));
+        }
+    }
+
+    void PutWhirlpool(MapThing thing)
+    {
+        var o = new GameObject("Whirlpool", scenery.Object) { Size = thing.Size, Local = thing.At };
+        o.Add<Image>().Sprite = Content.Sprite("prop/whirlpool");
+        o.Add<Whirlpool>();
+    }
 
     void Round(MapThing thing, float radius) => new GameObject(thing.Kind, solids) { Local = thing.At }.Add<Circle>().Radius = radius;
 
@@ -115,7 +112,7 @@ sealed class IslandThings
         int warp = thing.Int("warp");
         if (thing["look"] == CASTLE) { }                // the story takes it away for a while: a point of its own shows it
         else if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
-        else Stand(thing, Look(thing));
+        else Stand(thing, thing["picture"]!);
         PutWarp(warp, at, new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
     }
 
@@ -127,7 +124,7 @@ sealed class IslandThings
         warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * CELL) };
     }
 
-    /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each has the edges that its neighbours leave open.</summary>
+    /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each grows into its northern neighbour.</summary>
     void PutHedge(MapThing thing, params ReadOnlySpan<Rect> areas)
     {
         HashSet<(int X, int Y)> cells = [];
@@ -139,10 +136,8 @@ sealed class IslandThings
         }
         foreach (var (x, y) in cells)
         {
-            string joined = string.Concat(Side("n", 0, 1), Side("e", 1, 0), Side("s", 0, -1), Side("w", -1, 0));
-            scenery.Add($"{thing["look"] ?? "garden"}-hedge-{joined}", new((x + 0.5f) * CELL, y * CELL));
-
-            string Side(string name, int right, int up) => cells.Contains((x + right, y + up)) ? name : "";
+            string picture = $"prop/{thing["look"] ?? "garden"}-hedge{(cells.Contains((x, y + 1)) ? "-run" : "")}";
+            scenery.Add(thing["look"] == "snow" ? "snowy/" + picture : picture, new((x + 0.5f) * CELL, y * CELL), mirrored: (x + y) % 2 == 0);
         }
     }
 
@@ -218,7 +213,7 @@ sealed class IslandThings
             for (int column = 0; column < columns; column++)
             {
                 var o = new GameObject("", plants) { Local = new((column - (columns - 1) / 2f) * 48, ((rows - 1) / 2f - row) * 44 - 14 - MapLayer.SOLES) };
-                o.Add<Image>().Sprite = Content.Sprite(tree && picture.EndsWith("young", StringComparison.Ordinal) ? "money-tree-bare" : picture);
+                o.Add<Image>().Sprite = Content.Sprite(tree && picture.EndsWith("young", StringComparison.Ordinal) ? "prop/oak" : picture);
                 o.Add<Sort>().Layer = MapLayer.PLAYER;
             }
         return plants;

@@ -22,13 +22,14 @@ public sealed class Scenery : Component
     /// <summary>Puts a picture with its ground line at a place, counted from this object.</summary>
     /// <param name="width">0: as wide as it is.</param>
     /// <param name="up">So high above the ground, because it stands on something.</param>
-    public void Add(string picture, Vector2 at, float width = 0, float up = 0, bool mirrored = false)
+    /// <param name="isFlat">It lies on the ground, under everybody.</param>
+    public void Add(string picture, Vector2 at, float width = 0, float up = 0, bool mirrored = false, bool isFlat = false)
     {
         if (Content.Sprite(picture) is not { } sprite) return;
         var size = sprite.Size * (width > 0 ? width / sprite.Size.X : 1);
         var pivot = mirrored ? sprite.Pivot with { X = 1 - sprite.Pivot.X } : sprite.Pivot;
         var corner = at + new Vector2(0, up) - pivot * size;
-        var thing = new Thing(sprite, at, size, pivot, up, mirrored, new(corner, corner + size));
+        var thing = new Thing(sprite, at, size, pivot, up, mirrored, new(corner, corner + size)) { IsFlat = isFlat };
         var (left, low, right, high) = Span(thing.Area);
         for (int y = low; y <= high; y++)
             for (int x = left; x <= right; x++)
@@ -74,7 +75,7 @@ public sealed class Scenery : Component
         var o = new GameObject(thing.Sprite.Name, Object) { Size = thing.Size, Pivot = thing.Pivot, Local = thing.At + new Vector2(0, thing.Up) };
         var sort = o.Add<Sort>();
         // what stands on something is drawn after it, though both have one ground line
-        (sort.Layer, sort.Foot) = (MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
+        (sort.Layer, sort.Foot) = (thing.IsFlat ? MapLayer.FISH : MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
         var image = o.Add<Image>();
         (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
         thing.Sprite.Prepare();
@@ -87,7 +88,7 @@ public sealed class Scenery : Component
         float soles = at.Y - MapLayer.SOLES;
         foreach (var (thing, image) in shown)
         {
-            bool hides = thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
+            bool hides = !thing.IsFlat && thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
             float wanted = hides ? GLASSY : 1;
             if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME) : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
         }
@@ -102,5 +103,6 @@ public sealed class Scenery : Component
         public float Up => up;
         public bool Mirrored => mirrored;
         public Rect Area => area;
+        public bool IsFlat { get; init; }
     }
 }

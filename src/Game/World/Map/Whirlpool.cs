@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game.World;
+
+/// <summary>Lies on the water and turns.</summary>
+public sealed class Whirlpool : Component
+{
+    const float TURN_TIME = 7;
+
+    protected override void Awake() => Object.Add<Sort>().Layer = MapLayer.FISH;
+
+    protected override void LateStep() => Object.Angle = (float)(Clock.Now / TURN_TIME % 1) * 360;
+}
