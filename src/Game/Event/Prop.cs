@@ -65,6 +65,18 @@ public sealed class Prop : Component
     public Tween Move(Vector2 to, float sec) => Object.MoveTo(to, sec, Space.World);
     public Tween Rise(float height, float sec) => Object.MoveYBy(height, sec);
 
+    /// <summary>Flies there in an arc, and is gone: into the water, into a bucket.</summary>
+    public IEnumerator<Wait> Toss(Vector2 to, float height, float sec)
+    {
+        var from = Object.World;
+        for (float part = 0; part < 1 && IsAlive; part += Clock.Delta / sec)
+        {
+            At(Vector2.Lerp(from, to, part) + new Vector2(0, 4 * height * part * (1 - part)));
+            yield return Wait.Step;
+        }
+        TakeAway();
+    }
+
     public void TakeAway()
     {
         if (IsAlive) Object.Destroy();

@@ -225,6 +225,9 @@ public abstract partial class Stage : EventBase
 
     protected Prop Put(string picture, Vector2 place) => PutIn(world.nowAreaID, picture, place);
 
+    /// <summary>A lord of the waters as a prop, at the size at which it shows itself.</summary>
+    protected Prop PutLord(int fish, Vector2 place) => Put(FishData.Large(GameMasterData.Instance.fishData.GetFishSprite(fish)!).Name, place);
+
     /// <summary>Also where the player is not. In a room the place is In(…).</summary>
     protected Prop PutIn(int area, string picture, Vector2 place)
     {

@@ -1,4 +1,7 @@
+using System.Numerics;
+using Engine;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
@@ -16,15 +19,18 @@ public sealed class MAIN_20_EVENT : Stage
     const int EVENT_ICE_SEA_BLOCK = 12099, EVENT_BLACK_BLOCK = 13090, EVENT_CAR_BLOCK = 13092;
     const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34;
 
-    /// <summary>What blocks the way from the pier until the ship has left.</summary>
-    const int OBSTACLE_PIER = 17;
+    /// <summary>The ferry at the pier.</summary>
+    const int OBSTACLE_FERRY = 17;
 
     /// <summary>The two with the survey, and the two of the town who sit at their tea.</summary>
     const int ANKE = 110, ETO = 111, PURIN = 1210, ZERI = 1214;
 
     /// <summary>Sio's suits, Monday to Friday.</summary>
     static readonly Actor[] shade =
-        [new(14, -7091.1f, -7610.9f), new(13, -7091.1f, -7517), new(15, -6587.7f, -8432.3f), new(16, -6587.7f, -8517.7f), new(17, -6682, -8436)];
+    [
+        new(TUESDAY_ID, -7091.1f, -7610.9f), new(MONDAY_ID, -7091.1f, -7517),
+        new(WEDNESDAY_ID, -6587.7f, -8432.3f), new(THURSDAY_ID, -6587.7f, -8517.7f), new(FRIDAY_ID, -6682, -8436),
+    ];
 
     static readonly Actor[] townsfolk =
     [
@@ -32,8 +38,14 @@ public sealed class MAIN_20_EVENT : Stage
         new(1212, -3935.9f, -8650.9f, UP), new(1216, -3848.9f, -8618.2f, UP), new(1211, -3780, -8655, UP),
     ];
 
+    static readonly Vector2 UmisPlace = new(-6900, -10120), WaterLine = new(-6880, -10275);
+
+    Prop? sandShip, hat, wave;
+
     protected override void OnWait(int eventID)
     {
+        if (IsOver(EVENT_TETRA_REPORT)) Point(EventType.OBSTACLE, OBSTACLE_FERRY, false);
+        else if (sandShip is null) FurnishBeach();
         switch (eventID)
         {
             case EVENT_NPC_UMI or EVENT_UMI_TALK or EVENT_UMI_WAIT: Skin(UMI_ID, "umi02_"); break;
@@ -60,8 +72,38 @@ public sealed class MAIN_20_EVENT : Stage
                 Npc(SIO_ID, -7146, -8464, DOWN);
                 Crowd(shade);
                 PlayerAt(new(-7146, -8564), UP);
+                hat = Put("wide-hat", new(-7146, -8462)).Scaled(1.15f).Raised(20);
+                ShadeSio(WEDNESDAY_ID, new(-7275, -8420));
+                ShadeSio(THURSDAY_ID, new(-7020, -8440));
+                ShadeSio(FRIDAY_ID, new(-6945, -8470));
                 break;
-            case EVENT_HL_TALK: PlayerAt(new(-4336, -8614), RIGHT); break;
+            case EVENT_HL_TALK:
+                PlayerAt(new(-4336, -8614), RIGHT);
+                CameraAt(new(-4530, -8930));
+                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), DOWN);
+                break;
+            case EVENT_UMI_TALK:
+                PlayerAt(UmisPlace + new Vector2(0, 30), RIGHT, distance: 110);
+                Face(NpcOf(UMI_ID), DOWN);
+                CameraAt(UmisPlace + new Vector2(-20, -60));
+                wave = Put("wave-wash", WaterLine).OnLayer(MapLayer.FISH).Faded(0);
+                break;
+            case EVENT_NPC_KEN: Tilt(NpcOf(KEN_ID), 90, 0.3f); break;
+            case EVENT_POD_SHIP: Sit(NpcOf(POD_ID)); break;
+            case EVENT_POD_WAIT: Put("perched-gull", default).CarriedBy(NpcOf(POD_ID), new(0, 62)).Raised(100).Faded(0).Fade(1, 0.3f); break;
+            case EVENT_BLACK_BLOCK:
+                PlayerAt(new(-3575, -8920), RIGHT);
+                MakeRoom(player.GetPos());
+                Spot(EVENT_BLACK_BLOCK, false);
+                Sunbathes(MONDAY_ID, -3390, -8890);
+                Sunbathes(TUESDAY_ID, -3400, -8980);
+                break;
+            case EVENT_CAR_BLOCK:
+                PlayerAt(new(-3575, -8920), RIGHT);
+                MakeRoom(new(-3400, -8950));
+                Npc(WEDNESDAY_ID, -3270, -9010, LEFT);
+                CameraAt(new(-3250, -8950));
+                break;
         }
     }
 
@@ -80,9 +122,10 @@ public sealed class MAIN_20_EVENT : Stage
                 break;
             case (EVENT_TETRA_REPORT, 1):
                 Sound("SE35_ship");
-                Point(EventType.OBSTACLE, OBSTACLE_PIER, false);
+                Point(EventType.OBSTACLE, OBSTACLE_FERRY, false);
                 world.EventCameraFocusReset(false, true);
                 Offstage(TETRA_ID, UMI_ID, KEN_ID);
+                Put("holiday-ferry", new(-7250, -6800)).Move(new(-8300, -6700), 7).Ease(Ease.Linear);
                 break;
             case (EVENT_HL_TALK, 0):
                 Npc(ANKE, -3903.9f, -8476.4f, DOWN);
@@ -92,10 +135,40 @@ public sealed class MAIN_20_EVENT : Stage
                 Sit(NpcOf(ZERI), false);
                 PlayerAt(new(-3895.8f, -8776.1f), UP);
                 Npc(POD_ID, -3780.7f, -8776.1f, UP);
+                Put("snack-table", new(-4075, -8690));
+                CameraAt(new(-3900, -8660));
                 break;
             case (EVENT_HL_TALK, 1):
                 Offstage(townsfolk.Select(actor => actor.Npc));
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "waveComes":
+                wave?.Fade(1, 0.4f);
+                wave?.Move(WaterLine + new Vector2(0, 75), 0.8f);
+                WalkBack(NpcOf(UMI_ID), UmisPlace + new Vector2(0, 55), 0.6f);
+                break;
+            case "waveGoes":
+                wave?.Fade(0, 0.8f);
+                wave?.Move(WaterLine, 0.8f);
+                Walk(NpcOf(UMI_ID), UmisPlace, 0.6f);
+                break;
+            case "hatLifts": hat?.Rise(62, 0.5f); break;
+            case "sandShipFalls": sandShip?.Shows("sand-ship-fallen"); break;
+            case "podStays":
+                Npc(POD_ID, -7080, -7520, LEFT);
+                Put("thing/suitcase", new(-7020, -7565));
+                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), RIGHT);
+                break;
+            case "clocks":
+                foreach (var actor in townsfolk) Put("42", default).Scaled(0.35f).CarriedBy(NpcOf(actor.Npc), new(26, -6)).Raised(40);
+                break;
+            case "late": Jump(All(townsfolk), 1); break;
         }
     }
 
@@ -110,7 +183,34 @@ public sealed class MAIN_20_EVENT : Stage
                 Sit(NpcOf(PURIN));
                 Sit(NpcOf(ZERI));
                 break;
-            case EVENT_BLACK_BLOCK or EVENT_CAR_BLOCK: PlayerAt(new(-3575, -8920), LEFT); break;
+            case EVENT_NPC_KEN: Tilt(NpcOf(KEN_ID), 0, 0.3f); break;
+            case EVENT_BLACK_BLOCK:
+                Each(All(MONDAY_ID, TUESDAY_ID), suit => Tilt(suit, 0, 0));
+                Spot(EVENT_BLACK_BLOCK, true);
+                goto case EVENT_CAR_BLOCK;
+            case EVENT_CAR_BLOCK: PlayerAt(new(-3575, -8920), LEFT); break;
         }
+    }
+
+    /// <summary>What the friends have brought. It stays for as long as their holiday.</summary>
+    void FurnishBeach()
+    {
+        sandShip = PutIn(OUTSIDE, "sand-ship", new(-6680, -9770)).Stays();
+        PutIn(OUTSIDE, "beach-towel", new(-7146, -8495)).OnLayer(MapLayer.FISH).Stays();
+        PutIn(OUTSIDE, "beach-towel", new(-6530, -9850)).OnLayer(MapLayer.FISH).Stays();
+        PutIn(OUTSIDE, "thing/parasol f=#F4695B", new(-6820, -9090)).Stays();
+    }
+
+    void ShadeSio(int suit, Vector2 place)
+    {
+        Walk(NpcOf(suit), place, 2);
+        NpcOf(suit)?.SetDirection(DOWN, 0);
+    }
+
+    void Sunbathes(int suit, float x, float y)
+    {
+        Put("beach-towel", new(x, y - 10)).OnLayer(MapLayer.FISH);
+        Npc(suit, x + 35, y + 35, DOWN);
+        Tilt(NpcOf(suit), 90, 0);
     }
 }

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -10,8 +12,11 @@ public sealed class MAIN_21_EVENT : Stage
     const int EVENT_KOCHIKAZE = 13101, EVENT_PATE = 13102, EVENT_FISH_COMP = 13103, EVENT_BOSS_COMP = 13104, EVENT_CUTE_COMP = 13105;
     const int EVENT_HL_SURVEY = 13111, EVENT_BOSS_FLAG = 13132, EVENT_BEFORE_BOSS = 13134;
     const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_P_ID = 63, NPC_SYAIN_ID = 64;
+    const int SHINGARI = 128, ETO = 111;
     const int FISH_BOSS_ID = 921, SPAWNER_BEFORE = 227, SPAWNER_BOSS = 228, SPAWNER_DEF = 79;
     const int ITEM_PIPO_ID = 42, ITEM_SANGO_ID = 28, AREA_RECEPTION = 1303;
+
+    internal const string QUEUE_SIGN = "queue-end-sign";
 
     /// <summary>The queue, from its head to its end.</summary>
     static readonly Actor[] NPC_MOB =
@@ -19,6 +24,14 @@ public sealed class MAIN_21_EVENT : Stage
         new(121, -1395, -8910, RIGHT), new(122, -1458, -8910, RIGHT), new(123, -1518, -8928.6f, RIGHT), new(124, -1480, -8991.2f, RIGHT),
         new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT), new(128, -1550, -9032, UP),
     ];
+
+    /// <summary>Those of the town who carry the queue on to its last man.</summary>
+    static readonly int[] tail = [2055, 2047, 2050, 1213, SHINGARI];
+
+    /// <summary>The first three, once the lord before them is gone.</summary>
+    static readonly Actor[] head = [new(121, -2370, -8945, LEFT), new(122, -2300, -8945, LEFT), new(123, -2230, -8945, LEFT)];
+
+    Prop? sign;
 
     protected override void OnWait(int eventID)
     {
@@ -45,6 +58,8 @@ public sealed class MAIN_21_EVENT : Stage
                 Npc(POD_ID, -1730, -8889, RIGHT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, RIGHT);
                 Crowd(NPC_MOB);
+                QueueEndsAt(-2650);
+                CameraAt(new(-2600, -8910));
                 break;
             case EVENT_PATE:
                 PlayerAt(new(-2139.35f, -7696), UP);
@@ -56,18 +71,31 @@ public sealed class MAIN_21_EVENT : Stage
                 break;
             case EVENT_FISH_COMP:
                 PlayerAt(new(-2561, -8700), UP);
+                Npc(NPC_ID_TURIOZI, -2430, -8770, UP);
+                Put("sea-rock-2", new(-2550, -8585)).Scaled(1.5f).OnLayer(MapLayer.GROUND).Faded(0.45f);
                 break;
             case EVENT_BOSS_COMP:
                 PlayerAt(new(-2561, -8885.4f), UP);
                 Npc(POD_ID, -2453.5f, -8841, LEFT);
                 Npc(NPC_P_ID, -2174.1f, -8716.7f, LEFT);
                 Npc(NPC_SYAIN_ID, -2111.1f, -8716.7f, LEFT);
+                MakeRoom(new(-2850, -8900), 150);
+                Crowd(head);
+                Put("cup-stand", new(-2275, -8770));
+                CameraAt(new(-2370, -8830));
+                PutLord(FISH_BOSS_ID, player.GetPos() + new Vector2(0, 66)).Scaled(0.3f).Raised(110);
                 break;
             case EVENT_CUTE_COMP:
                 PlayerAt(new(-2561, -8885.4f), UP);
                 Npc(POD_ID, -2453.5f, -8841, LEFT);
                 Npc(NPC_P_ID, -2595.3f, -8813, DOWN);
                 Npc(NPC_SYAIN_ID, -2527, -8795, DOWN);
+                Crowd(head);
+                CameraAt(new(-2470, -8850));
+                break;
+            case EVENT_HL_SURVEY:
+                Npc(ETO, -1700, -8350, DOWN);
+                Walk(NpcOf(ETO), new(-1730, -8820), 1.2f);
                 break;
         }
     }
@@ -80,12 +108,16 @@ public sealed class MAIN_21_EVENT : Stage
                 PlayerAt(new(-1816, -8897.7f), RIGHT);
                 Npc(POD_ID, -1770.3f, -9000.7f, UP);
                 Npc(NPC_ID_TURIOZI, -1730, -8891.2f, LEFT);
+                Rod(NpcOf(NPC_ID_TURIOZI), true);
                 CameraFollows(player);
                 break;
             case (EVENT_KOCHIKAZE, 1):
                 PlayerAt(new(-2142, -8922.7f), RIGHT, pigFaces: true);
                 Npc(POD_ID, -1987, -8466, LEFT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, LEFT);
+                QueueEndsAt(-2040);
+                Face(NpcOf(SHINGARI), LEFT);
+                CameraAt(new(-2030, -8900));
                 break;
             case (EVENT_PATE, 0):
                 Npc(POD_ID, -2142, -7868, UP);
@@ -100,9 +132,20 @@ public sealed class MAIN_21_EVENT : Stage
                 Area(OUTSIDE);
                 PlayerAt(new(-2144, -8897.7f), RIGHT, pigFaces: true);
                 Npc(POD_ID, -2438, -8786, DOWN);
+                Crowd(head);
                 break;
             case (EVENT_FISH_COMP, 0): Run(FishShadowStart()); break;
             case (EVENT_CUTE_COMP, 0): Offstage(NPC_P_ID, NPC_SYAIN_ID); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "signHandedOver": sign?.Move(player.GetPos() + new Vector2(-10, 70), 0.8f); break;
+            case "stepForward": Each(All(head), who => Walk(who, who.GetPos() - new Vector2(36, 0), 0.3f)); break;
+            case "stepBack": Each(All(head), who => WalkBack(who, who.GetPos() + new Vector2(36, 0), 0.8f)); break;
         }
     }
 
@@ -120,6 +163,14 @@ public sealed class MAIN_21_EVENT : Stage
                 break;
             case EVENT_BEFORE_BOSS: Spawner(SPAWNER_BEFORE, INACTIVE); break;
         }
+    }
+
+    void QueueEndsAt(float x)
+    {
+        const float GAP = 66, Y = -8925;
+        for (int i = 0; i < tail.Length; i++) Npc(tail[i], x + (tail.Length - 1 - i) * GAP, Y, RIGHT);
+        sign?.TakeAway();
+        sign = Put(QUEUE_SIGN, new(x + 6, Y + 75));
     }
 
     IEnumerator<Wait> FishShadowStart() => FishShadow(FISH_BOSS_ID, new(-2550, -8550), rotation: 0);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.World;
@@ -10,7 +11,7 @@ public sealed class MAIN_22_EVENT : Stage
 {
     const int EVENT_PATE_BACK = 13201, EVENT_BUY_AFTER = 13203, EVENT_PASS_COMP = 13205, EVENT_NUSHI_WIN = 13206, EVENT_HL_SURVEY = 13231;
     const int EVENT_BREAK_ROD = 13222, EVENT_DUST = 13291, EVENT_BLOCK = 13241, EVENT_BOSS_FLAG = 13290, EVENT_SPAWNER_BLOCK = 13292;
-    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_HL = 110;
+    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_HL = 110, ETO = 111, SHINGARI = 128;
     const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87, ITEM_PIPO_ID = 42;
 
     /// <summary>Those of the queue who have followed the two to the pool.</summary>
@@ -27,7 +28,10 @@ public sealed class MAIN_22_EVENT : Stage
         new(2055, -2261.1f, -7508.6f), new(2047, -2028.1f, -7508.6f), new(2050, -2201.9f, -7596), new(1213, -2141.9f, -7596), new(1215, -2080, -7596),
     ];
 
+    Character[] Three => All(NPC_ID_WARU, NPC_ID_SITAPPA1, NPC_ID_SITAPPA2);
     Character[] Dancers => All(NPC_DANCE);
+
+    Prop? mendedRod;
 
     protected override void OnWait(int eventID)
     {
@@ -45,13 +49,18 @@ public sealed class MAIN_22_EVENT : Stage
             case EVENT_PATE_BACK:
                 PlayerAt(new(-2141.9f, -7488.1f), UP);
                 ThreeAtThePool(UP);
+                Put("flower-cup", new(-1985, -7430));
                 break;
             case EVENT_BUY_AFTER:
                 PlayerAt(new(7411.6f, 2226.8f), UP);
+                Put("35", new(7510, 2210)).Scaled(0.7f);
+                Face(pig, RIGHT);
                 break;
             case EVENT_PASS_COMP:
                 PlayerAt(new(-2141.9f, -7488.2f), UP);
                 ThreeAtThePool(DOWN);
+                Each(Three, who => Rod(who, true));
+                CameraAt(new(-2141.9f, -7340));
                 break;
             case EVENT_NUSHI_WIN:
                 PlayerAt(new(-2141.9f, -7379.3f), UP);
@@ -60,8 +69,15 @@ public sealed class MAIN_22_EVENT : Stage
                 CameraAt(new(-2141.9f, -7379.3f));
                 break;
             case EVENT_HL_SURVEY:
+                MakeRoom(new(-1800, -8913), 260);
                 PlayerAt(new(-1700, -8913), RIGHT, distance: 100);
                 Npc(NPC_HL, -1700, -8913, LEFT);
+                Npc(ETO, -1635, -8885, LEFT);
+                break;
+            case EVENT_BLOCK:
+                PlayerAt(new(-1756, -8920), RIGHT);
+                MakeRoom(player.GetPos(), 140);
+                Npc(SHINGARI, -1660, -8930, LEFT);
                 break;
         }
     }
@@ -78,6 +94,7 @@ public sealed class MAIN_22_EVENT : Stage
                 Rod(NpcOf(NPC_ID_WARU), false);
                 Spawner(SPAWNER_PRODUCT, INACTIVE);
                 PlayerAt(new(-2141.9f, -7686.2f), UP);
+                CameraAt(new(-2141.9f, -7540));
                 break;
             case (EVENT_NUSHI_WIN, 0): Run(FishEntrance()); break;
             case (EVENT_NUSHI_WIN, 1): TwoComeBack(); break;
@@ -94,8 +111,25 @@ public sealed class MAIN_22_EVENT : Stage
             case (EVENT_NUSHI_WIN, 13 or 15): Run(ShakeOther()); break;
             case (EVENT_NUSHI_WIN, 16): Run(AllDen()); break;
             case (EVENT_HL_SURVEY, 0):
-                Offstage(NPC_HL);
+                Offstage(NPC_HL, ETO);
                 Npc(POD_ID, -2222, -9020, RIGHT);
+                Put(MAIN_21_EVENT.QUEUE_SIGN, default).CarriedBy(NpcOf(POD_ID), new(8, 5)).Raised(10);
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "faceThePool": Face(Three, UP); break;
+            case "sign": Put(MAIN_21_EVENT.QUEUE_SIGN, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
+            case "lineUp":
+                for (int i = 0; i < Three.Length; i++)
+                {
+                    Walk(Three[i], new(-2171.8f, -7425 + i * 55), 0.8f);
+                    Three[i].SetDirection(DOWN, 0);
+                }
                 break;
         }
     }
@@ -125,11 +159,14 @@ public sealed class MAIN_22_EVENT : Stage
         Npc(NPC_ID_SITAPPA2, -2070.9f, -7380, facing);
     }
 
+    /// <summary>The lord stays to watch, without the light that would lie over the dance.</summary>
     void TwoComeBack()
     {
+        Run(direction.EndShineNushi(0));
+        PutLord(FISH_BOSS_ID, new(-2141.9f, -7130)).Scaled(0.8f);
         Place(player, new(-1968, -7489), LEFT);
         PigAt(new(-1968, -7569), LEFT);
-        Face(NpcOf(NPC_ID_WARU), DOWN);
+        Npc(NPC_ID_WARU, -2141.9f, -7360, DOWN);
         Spot(EVENT_BREAK_ROD, false);
         Npc(NPC_ID_SITAPPA1, -2201.9f, -7470, DOWN);
         Npc(NPC_ID_SITAPPA2, -2081.9f, -7470, DOWN);
@@ -138,6 +175,8 @@ public sealed class MAIN_22_EVENT : Stage
         Npc(POD_ID, -2171.9f, -7540, UP);
         Npc(NPC_ID_TURIOZI, -2111.9f, -7540, UP);
         Crowd(NPC_MOB);
+        mendedRod = Put("mended-rod", new(-2141.9f, -7450)).Raised(50);
+        CameraAt(new(-2110, -7480));
     }
 
     void TakePlaces()
@@ -150,6 +189,7 @@ public sealed class MAIN_22_EVENT : Stage
         }
         CameraAt(new(-2141.9f, -7400));
         Npc(POD_ID, -1880, -7530, LEFT);
+        mendedRod?.TakeAway();
     }
 
     /// <summary>The bait makes the pool boil with fish.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using static Game.World.NpcManager;
 
@@ -13,6 +14,20 @@ public sealed class MAIN_23_EVENT : Stage
 
     /// <summary>Mother, father, sister and grandfather, and where they live.</summary>
     internal const int NPC_PODF_1 = 114, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = 1256;
+
+    internal const string BOWL = "rice-bowl";
+
+    /// <summary>From a bowl down to the feet of the table.</summary>
+    internal const float TABLE = 110;
+
+    /// <summary>Where the family sits at dinner.</summary>
+    internal static readonly Actor[] dinner =
+    [
+        new(POD_ID, 33.5f, 473.8f), new(NPC_PODF_1, 170.3f, 473.8f), new(NPC_PODF_2, 190, 236.9f, UP),
+        new(NPC_PODF_3, -68.3f, 372.8f, RIGHT), new(NPC_PODF_4, 271.2f, 378.6f, LEFT),
+    ];
+
+    Prop? window, bowl;
 
     protected override void OnWait(int eventID)
     {
@@ -34,18 +49,28 @@ public sealed class MAIN_23_EVENT : Stage
             case EVENT_ARRIVAL:
                 PlayerAt(new(-1086, -8925), RIGHT);
                 Npc(POD_ID, -1022.9f, -8908.9f, RIGHT);
+                Put("cracked-window", new(-1015, -8668)).Scaled(0.85f).Raised(70);
+                window = Put("cracked-window", new(-875, -8668)).Scaled(0.85f).Raised(70);
                 break;
             case EVENT_POD_HOUSE2:
                 PlayerAt(In(67.5f, 236.9f), UP);
                 Sit(player);
                 PigAt(In(350.1f, 368.5f), LEFT);
-                Sit(NpcOf(POD_ID));
+                CrowdIn(AREA_POD_HOUSE, dinner);
+                Each(All(dinner), who => Sit(who));
                 Face(NpcOf(NPC_PODF_4), RIGHT);
+                bowl = Put(BOWL, In(95, 345)).Raised(TABLE);
+                Put(BOWL, In(34, 390)).Raised(TABLE + 45);
+                CameraAt(In(125, 330));
                 break;
             case EVENT_OUT_HOUSE:
                 Area(OUTSIDE);
                 PlayerAt(new(-1107.4f, -9678.8f), DOWN);
                 Npc(TETRA_ID, -650, -9680, LEFT);
+                break;
+            case EVENT_PARIPI_BLOCK:
+                PlayerAt(new(-2240, -9650), DOWN);
+                CameraAt(new(-2240, -9800));
                 break;
         }
     }
@@ -61,6 +86,19 @@ public sealed class MAIN_23_EVENT : Stage
         NpcIn(AREA_POD_HOUSE, NPC_PODF_3, -68.3f, 372.8f, RIGHT);
         NpcIn(AREA_POD_HOUSE, NPC_PODF_4, 271.2f, 378.6f, LEFT);
         CameraAt(In(202.7f, 172));
+        Walk(NpcOf(NPC_PODF_1), In(330, 260), 0.7f);
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "windowFalls": window?.Turned(20).Rise(-85, 0.25f); break;
+            case "bowlWalks": bowl?.Move(bowl.Object.World + new Vector2(35, 0), 0.4f); break;
+            case "bowlArrives": bowl?.Move(In(218, 360), 0.5f); break;
+            case "bowlEaten": bowl?.TakeAway(); break;
+            case "chopsticks": Put("laid-chopsticks", In(34, 358)).Raised(TABLE + 30); break;
+        }
     }
 
     protected override void OnEnd(int eventID)

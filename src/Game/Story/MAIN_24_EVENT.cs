@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.World;
 using static Game.Story.MAIN_23_EVENT;
 using static Game.World.NpcManager;
 
@@ -10,6 +11,8 @@ public sealed class MAIN_24_EVENT : Stage
     const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_HOUSE_OUT = 13421, EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
     const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_", WAVES = "SE41_wave";
 
+    Prop? bowl;
+
     protected override void OnStart(int eventID)
     {
         switch (eventID)
@@ -18,12 +21,17 @@ public sealed class MAIN_24_EVENT : Stage
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
                 Area(AREA_POD_HOUSE);
                 PlayerAt(In(0, 615), UP, distance: 80);
+                CrowdIn(AREA_POD_HOUSE, dinner.Where(actor => actor.Npc != NPC_PODF_1));
                 Sit(NpcOf(POD_ID));
                 break;
             case EVENT_TETRA_TALK:
                 Npc(NPC_PODF_4, -770, -8782.7f, RIGHT);
                 Sit(NpcOf(NPC_PODF_4), false);
                 Spot(OBJECT_FOOD_ID, false);
+                break;
+            case EVENT_HOUSE_OUT:
+                PlayerAt(In(68, -170), DOWN);
+                NpcIn(AREA_POD_HOUSE, NPC_PODF_2, 160, -250, LEFT);
                 break;
         }
     }
@@ -39,10 +47,23 @@ public sealed class MAIN_24_EVENT : Stage
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 170.3f, 473.8f, DOWN);
                 Sit(NpcOf(NPC_PODF_1));
                 Spot(OBJECT_FOOD_ID, true);
+                Each(All(dinner), who => Sit(who));
+                bowl = Put(BOWL, In(150, 335)).Raised(TABLE);
+                Put(BOWL, In(20, 385)).Raised(TABLE + 40);
+                CameraAt(In(102, 330));
                 break;
             case (EVENT_FISH_COMP, 1): Sound(WAVES, 99999); break;
             case (EVENT_FISH_COMP, 2): SoundStop(WAVES); break;
             case (EVENT_TETRA_TALK, 0): TetraAsksForPod(); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "bowlWalks": bowl?.Move(In(185, 335), 0.4f); break;
+            case "windowLeaves": Run(Put("cracked-window", In(430, 720)).OnLayer(MapLayer.FRONT).Turned(25).Toss(In(-380, 620), 130, 2.5f)); break;
         }
     }
 
@@ -80,6 +101,9 @@ public sealed class MAIN_24_EVENT : Stage
         foreach (int id in (int[])[NpcData.PLAYER_ID, TETRA_ID, POD_ID, NPC_PODF_1, NPC_PODF_4]) Sit(Who(id));
         Sit(NpcOf(NPC_PODF_2), false);
         Sit(NpcOf(NPC_PODF_3), false);
+        bowl = Put(BOWL, In(60, 340)).Raised(TABLE);
+        bowl.Move(In(130, 340), 4);
+        CameraAt(In(102, 330));
     }
 
     void OutOfTheHouse()

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Event;
 using static Game.Story.MAIN_23_EVENT;
 using static Game.World.NpcManager;
@@ -8,12 +9,14 @@ namespace Game.Story;
 public sealed class MAIN_25_EVENT : Stage
 {
     const int EVENT_POD_OUT = 13501, EVENT_SHIP_FIND = 13502, EVENT_TALK_TETRA = 13503, EVENT_HL_TALK = 13531, POD_CLOTH_FLAG = 13551;
-    const int EVENT_BLOCK_HOME = 13515, BLOCK_WAKAME = 13592, BLOCK_MUKAIKAZE_NPC = 13593, BLOCK_MUKAIKAZE = 13594;
+    const int EVENT_WAIT_POD = 13512, EVENT_BLOCK_HOME = 13515, BLOCK_WAKAME = 13592, BLOCK_MUKAIKAZE_NPC = 13593, BLOCK_MUKAIKAZE = 13594;
     const int NPC_HL = 110, NPC_MUKAI_ID = 1223, OBJ_DOWN_NOA = 13521, ITEM_PIPO_ID = 42;
 
     /// <summary>Pod's family, as they see him off.</summary>
     static readonly Actor[] NPC_PODF =
         [new(NPC_PODF_1, -787, -9401, UP), new(NPC_PODF_2, -831, -9495, UP), new(NPC_PODF_3, -757, -9495, UP), new(NPC_PODF_4, -683, -9495, UP)];
+
+    Prop? castaway;
 
     protected override void OnWait(int eventID)
     {
@@ -27,6 +30,8 @@ public sealed class MAIN_25_EVENT : Stage
             case EVENT_POD_OUT:
                 Area(OUTSIDE);
                 PlayerAt(new(330, -9130), DOWN);
+                Crowd(NPC_PODF);
+                foreach (var actor in NPC_PODF) Run(Wave(Put("waved-sheet", new(actor.X + 24, actor.Y - 30))));
                 break;
             case EVENT_SHIP_FIND:
                 PlayerAt(new(1801, -8954), RIGHT);
@@ -36,6 +41,8 @@ public sealed class MAIN_25_EVENT : Stage
                 PlayerAt(new(-1107.4f, -9678.8f), DOWN);
                 Npc(NPC_HL, -1107.4f, -9778.8f, UP);
                 break;
+            case EVENT_WAIT_POD: Put("thing/pot2", new(2265, -8875)).Scaled(0.7f); break;
+            case BLOCK_MUKAIKAZE: PlayerAt(new(3010, -8070), UP); break;
         }
     }
 
@@ -45,26 +52,38 @@ public sealed class MAIN_25_EVENT : Stage
         {
             case (EVENT_SHIP_FIND, 0):
                 PlayerAt(new(2425, -8833), UP);
+                Put("tiny-vest", new(2540, -8880));
                 break;
             case (EVENT_SHIP_FIND, 1):
                 Spot(OBJ_DOWN_NOA, false);
                 PlayerAt(new(2425, -8833), UP, distance: 100);
                 Npc(NOA_ID, 2425, -8833, DOWN);
+                castaway?.TakeAway();
                 break;
             case (EVENT_TALK_TETRA, 0):
                 PlayerAt(new(2425, -8916.5f), UP);
                 Npc(NOA_ID, 2585, -8916.5f, UP);
                 Npc(TETRA_ID, 2425, -8778, UP);
                 Npc(POD_ID, 2210, -8848, RIGHT);
+                Face(NpcOf(NOA_ID), LEFT);
                 break;
             case (EVENT_TALK_TETRA, 1):
                 CameraAt(new(-787, -8906));
                 Npc(POD_ID, -215, -8906, LEFT);
                 Crowd(NPC_PODF);
                 Each(All(NPC_PODF), who => Sit(who, false));
+                Walk(NpcOf(POD_ID), new(-787, -8960), 2);
+                Walk(NpcOf(POD_ID), new(-787, -9230), 1.2f);
                 break;
             case (EVENT_HL_TALK, 0): Offstage(NPC_HL); break;
         }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "handUp") return;
+        Spot(OBJ_DOWN_NOA, false);
+        castaway = Put("castaway-hand-up", new(2440, -8775));
     }
 
     protected override void OnEnd(int eventID)
@@ -83,6 +102,15 @@ public sealed class MAIN_25_EVENT : Stage
                 NpcOf(NPC_MUKAI_ID)?.SetEventParam();
                 goto case BLOCK_MUKAIKAZE_NPC;
             case BLOCK_MUKAIKAZE_NPC: PlayerAt(new(3010, -8070), DOWN); break;
+        }
+    }
+
+    static IEnumerator<Wait> Wave(Prop sheet)
+    {
+        for (float sec = 0; sheet.IsAlive; sec += Clock.Delta)
+        {
+            sheet.Turned(14 * MathF.Sin(4 * sec + sheet.Object.World.X));
+            yield return Wait.Step;
         }
     }
 }

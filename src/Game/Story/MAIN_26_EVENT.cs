@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -12,14 +14,41 @@ public sealed class MAIN_26_EVENT : Stage
     const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = 5009, CHECK_SHIP = 33;
     const int ITEM_PARTS_1 = 48, ITEM_PARTS_2 = 49, ITEM_PARTS_3 = 50;
 
+    const int KOSHIKAKE = 1041, MUGI = 21;
+
     /// <summary>They would stand in the picture at the pier.</summary>
     const int NPC_MOB1 = 1187, NPC_MOB2 = 1059;
 
+    /// <summary>The one prop of the running scene that changes with its lines.</summary>
+    Prop? prop;
+
     protected override void OnStart(int eventID)
     {
-        if (eventID != EVENT_TETRA_REPORT) return;
-        Hide(NpcOf(NPC_MOB1));
-        Hide(NpcOf(NPC_MOB2));
+        switch (eventID)
+        {
+            case EVENT_TETRA_TALK:
+                MakeRoom(new(-1560, -3550));
+                Npc(TETRA_ID, -1640, -3470, DOWN);
+                Npc(NEON_ID, -1410, -3470, LEFT);
+                PlayerAt(new(-1490, -3560), UP);
+                prop = Put("ship-in-sand", new(-1570, -3690)).OnLayer(MapLayer.FISH);
+                CameraAt(new(-1560, -3650));
+                break;
+            case EVENT_PARTS_1:
+                PartInUse(EVENT_PARTS_1, UMI_ID, new(-3930, 2990), "hinge-gate", new(-4000, 2950));
+                Put("snail", new(-4050, 2945)).Scaled(0.7f).Move(new(-3960, 2935), 12);
+                break;
+            case EVENT_PARTS_2:
+                PartInUse(EVENT_PARTS_2, KOSHIKAKE, new(-3808, -5260), "hatch-table", new(-3808, -5282));
+                Sit(NpcOf(KOSHIKAKE));
+                break;
+            case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-1000, -1570), "bell-tree", new(-1116, -1610)); break;
+            case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, MUGI, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
+            case EVENT_TETRA_REPORT:
+                Hide(All(NPC_MOB1, NPC_MOB2));
+                Npc(NOA_ID, -1530, -3450, DOWN);
+                break;
+        }
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -28,6 +57,7 @@ public sealed class MAIN_26_EVENT : Stage
         {
             case (EVENT_TETRA_TALK, 0):
                 PlayerAt(new(-1567, -3607), DOWN, pigFaces: true);
+                CameraAt(new(-1560, -3680));
                 break;
             case (EVENT_TETRA_REPORT, 0):
                 Spot(EVENT_SHIP_BEFORE, false);
@@ -47,8 +77,21 @@ public sealed class MAIN_26_EVENT : Stage
                 Npc(NOA_ID, -1712.7f, -3215.3f, DOWN);
                 Npc(NEON_ID, -1866.6f, -3310.1f, RIGHT);
                 Spot(CHECK_SHIP, true);
+                prop = Put("seven-cups", new(-1580, -3340));
                 break;
             case (EVENT_TETRA_REPORT, 3): Hide(NpcOf(NOA_ID)); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "chimneyGone": prop?.Shows("ship-in-sand-smudged"); break;
+            case "partReturned": prop?.TakeAway(); break;
+            case "bellReturned": prop?.Shows("bell-tree-bare").Stays(); break;
+            case "plate": Put("four-hole-plate", pig.GetPos() + new Vector2(0, -52)); break;
+            case "lid": prop?.Shows("seven-cups-lid"); break;
         }
     }
 
@@ -65,6 +108,16 @@ public sealed class MAIN_26_EVENT : Stage
             case EVENT_PARTS_1 or EVENT_PARTS_2 or EVENT_PARTS_3 or EVENT_PARTS_4: Give(ITEM_PARTS_1); break;
             case BLOCK_HUTAGO: PlayerAt(new(-570, -11340), LEFT); break;
         }
+    }
+
+    /// <summary>Whoever has found a use for a part is there with it, and the player before him.</summary>
+    void PartInUse(int spot, int owner, Vector2 ownersPlace, string part, Vector2 partsPlace)
+    {
+        Spot(spot, false);
+        MakeRoom(ownersPlace, 200);
+        Npc(owner, ownersPlace.X, ownersPlace.Y, DOWN);
+        PlayerAt(ownersPlace, UP, distance: 115);
+        prop = Put(part, partsPlace);
     }
 
     /// <summary>Noa takes it for an order, and joins in.</summary>

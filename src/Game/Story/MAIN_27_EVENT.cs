@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 
 namespace Game.Story;
 
@@ -10,13 +11,19 @@ public sealed class MAIN_27_EVENT : Stage
     const int EVENT_HUTAGO_ARRIVE = 13701, EVENT_BOARD_CHECK = 13702, EVENT_HOME1_ENTER = 13703, EVENT_CLEAR_1 = 13704, EVENT_HOME2_ENTER = 13705;
     const int FISH_CELAR = 13722, EVENT_KAKI_TAKE = 13726, KAKI_CLEAR = 13724, PIG_CLEAR = 13725, EVENT_BOSS1_WIN = 13709, EVENT_BOSS2_WIN = 13710;
     const int FLAG_BOSS1 = 13743, FLAG_BOSS2 = 13744;
-    const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
+    const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, CHOKI = 1293, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
-    static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740);
+    /// <summary>The fish that looks the same from every side.</summary>
+    const string PUFFER = "イシガキフグa";
+
+    static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740), OverTheBay = new(1080, -11650);
+
+    Prop? board;
 
     protected override void OnWait(int eventID)
     {
+        board ??= PutIn(OUTSIDE, IsOver(EVENT_BOARD_CHECK) ? "vote-board-413-413" : "vote-board-412-412", new(1617, -10800)).Stays();
         switch (eventID)
         {
             case FLAG_BOSS1: MarkedSpawner(BOSS1_SPAWNER); break;
@@ -30,7 +37,14 @@ public sealed class MAIN_27_EVENT : Stage
         {
             case EVENT_HUTAGO_ARRIVE: PlayerAt(new(1094, -11450), UP); break;
             case EVENT_BOARD_CHECK: PlayerAt(new(1616.9f, -10938.6f), UP); break;
-            case EVENT_HOME1_ENTER or EVENT_HOME2_ENTER: PlayerAt(In(0, -115), UP); break;
+            case EVENT_HOME1_ENTER:
+                PlayerAt(In(0, -115), UP);
+                NpcIn(AREA_HOUSE1, GU, -30, 40, DOWN);
+                break;
+            case EVENT_HOME2_ENTER:
+                PlayerAt(In(0, -115), UP);
+                NpcIn(AREA_HOUSE2, CHOKI, 0, 290, DOWN);
+                break;
             case EVENT_CLEAR_1:
                 Area(AREA_HOUSE1);
                 PlayerAt(In(-168, -98), DOWN, distance: 100, pig: -BESIDE);
@@ -38,6 +52,7 @@ public sealed class MAIN_27_EVENT : Stage
             case FISH_CELAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-157.2f, -28.8f), DOWN);
+                Put(PUFFER, In(-85, -95)).Scaled(0.4f).Raised(60);
                 break;
             case KAKI_CLEAR:
                 Area(AREA_HOUSE2);
@@ -46,11 +61,16 @@ public sealed class MAIN_27_EVENT : Stage
             case PIG_CLEAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-120, 215), UP);
+                NpcIn(AREA_HOUSE2, CHOKI, -10, 250, LEFT);
                 break;
-            case EVENT_BOSS1_WIN: PlayerAt(Shore, DOWN); break;
+            case EVENT_BOSS1_WIN:
+                PlayerAt(Shore, DOWN);
+                CameraAt(OverTheBay);
+                break;
             case EVENT_BOSS2_WIN:
                 PlayerAt(Shore, DOWN);
                 Npc(NPC_BASAN_ID, 1080, -10880, DOWN);
+                CameraAt(OverTheBay);
                 break;
         }
     }
@@ -59,15 +79,22 @@ public sealed class MAIN_27_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_BOARD_CHECK, 0): PlayerAt(new(836, -11043), UP, distance: 100); break;
+            case (EVENT_BOARD_CHECK, 0):
+                PlayerAt(new(836, -11043), UP, distance: 100);
+                Put("twin-smoke", new(985, -10840)).OnLayer(MapLayer.FRONT);
+                CameraAt(new(985, -10930));
+                break;
             case (EVENT_HOME2_ENTER, 0): PlayerAt(In(0, 200), UP); break;
             case (PIG_CLEAR, 0):
                 pig.SetCollider(false);
                 NpcIn(AREA_HOUSE2, NpcData.PIG_ID, -120, 260, DOWN);
                 Face(player, UP);
+                NpcIn(AREA_HOUSE2, CHOKI, -45, 262, DOWN);
+                Tilt(NpcOf(CHOKI), 50, 0);
                 break;
             case (PIG_CLEAR, 1):
                 pig.SetCollider(true);
+                Tilt(NpcOf(CHOKI), 0, 0);
                 Area(OUTSIDE);
                 PlayerAt(new(1080, -11300), DOWN);
                 CameraTo(Shore, blended: true);
@@ -77,6 +104,23 @@ public sealed class MAIN_27_EVENT : Stage
             case (EVENT_BOSS1_WIN, 2): Run(FishSpawn(BOSS2_ID)); break;
             case (EVENT_BOSS2_WIN, 0): Run(ShowFish(BOSS2_ID)); break;
             case (EVENT_BOSS1_WIN or EVENT_BOSS2_WIN, 1): Run(EndFish()); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "vote": board?.Shows("vote-board-413-412"); break;
+            case "voteAgainst": board?.Shows("vote-board-413-413"); break;
+            case "twinsComeOut":
+                Npc(GU, 680, -11200, RIGHT);
+                Npc(CHOKI, 1330, -10950, DOWN);
+                Walk(NpcOf(GU), new(905, -11385), 1.2f);
+                Walk(NpcOf(CHOKI), new(1060, -11150), 0.7f);
+                Walk(NpcOf(CHOKI), new(965, -11385), 0.6f);
+                NpcOf(CHOKI)?.SetDirection(LEFT, 0);
+                break;
         }
     }
 

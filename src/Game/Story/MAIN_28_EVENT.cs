@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.World.NpcManager;
 
@@ -11,16 +13,21 @@ public sealed class MAIN_28_EVENT : Stage
     const int NPC_MOB = 1187, AREA_EVENT = 1702, AREA_BOAT = 1102;
     const string WAVES = "SE41_wave";
 
+    Prop? biscuits;
+
     protected override void OnStart(int eventID)
     {
         switch (eventID)
         {
             case EVENT_PART1:
                 PlayerAt(new(3500, -11300), RIGHT);
+                Put("ship02", new(3420, -10960)).Scaled(0.3f);
                 break;
             case EVENT_PART2:
+                MakeRoom(new(-5605, -5343.1f));
                 PlayerAt(new(-5605, -5343.1f), DOWN, pig: 50);
                 Spot(EVENT_SHIP, true);
+                CameraAt(new(-5670, -5460));
                 break;
             case EVENT_PART3:
                 PlayerAt(new(-4717, -5426), DOWN, distance: 100);
@@ -52,12 +59,29 @@ public sealed class MAIN_28_EVENT : Stage
                 NpcIn(AREA_BOAT, TETRA_ID, 21.9f, 767.5f, LEFT);
                 NpcIn(AREA_BOAT, POD_ID, 400, 767.5f, LEFT);
                 NpcIn(AREA_BOAT, NOA_ID, -68.2f, 820, DOWN);
+                Walk(NpcOf(POD_ID), In(110, 730), 1.5f);
+                LaySupper();
                 break;
             case (EVENT_PART3, 0):
                 SoundStop(WAVES);
                 Npc(POD_ID, -4279, -5321.9f, LEFT);
                 Npc(PELU_ID, -4215, -5321.9f, LEFT);
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "biscuits": biscuits?.Move(In(-50, 762), 1.2f); break;
+            case "tetraOnThePier":
+                MakeRoom(new(-5000, -5300));
+                Npc(TETRA_ID, -5110, -5370, DOWN);
+                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), LEFT);
+                break;
+            case "stone": Throw(new(-5330, -5480), 130); break;
+            case "stoneGently": Throw(new(-5180, -5470), 25); break;
         }
     }
 
@@ -70,4 +94,14 @@ public sealed class MAIN_28_EVENT : Stage
             case BLOCK_POLDIVE: PlayerAt(new(3650, -11330), LEFT); break;
         }
     }
+
+    void LaySupper()
+    {
+        foreach (int id in (int[])[NpcData.PLAYER_ID, NpcData.PIG_ID, TETRA_ID, POD_ID, NOA_ID])
+            Put(id == NOA_ID ? "blanket-red" : "blanket-blue", default).Scaled(0.8f).CarriedBy(Who(id), new(0, -22)).Raised(8);
+        Put("thing/curry", In(-125, 735)).Scaled(0.6f).Raised(20);
+        biscuits = Put("biscuits", In(55, 715)).Raised(50);
+    }
+
+    void Throw(Vector2 to, float height) => Run(Put("thing/stone", new(-5125, -5370)).Scaled(0.25f).OnLayer(MapLayer.FRONT).Toss(to, height, 0.7f));
 }

@@ -26,6 +26,7 @@ public sealed class MAIN_31_EVENT : Stage
             case EVENT_PART2:
                 Npc(TETRA_ID, -4564, -5326.2f, LEFT);
                 break;
+            case BLOCK_MUKAIKAZE: PlayerAt(new(3010, -8070), UP); break;
         }
     }
 
@@ -39,6 +40,7 @@ public sealed class MAIN_31_EVENT : Stage
                 NpcIn(AREA_EVENT2, NPC_PIYO, 380, 42, DOWN);
                 NpcIn(AREA_EVENT2, NPC_COW, 277.7f, 35.6f, DOWN);
                 NpcIn(AREA_EVENT2, NPC_CHI, 236.1f, 35.6f, DOWN);
+                MakeWayForTheChick();
                 break;
             case (EVENT_PART1, 1): Run(StartAnim()); break;
             case (EVENT_PART1, 2):
@@ -75,6 +77,17 @@ public sealed class MAIN_31_EVENT : Stage
         NpcIn(deck, TETRA_ID, 314.7f, 36.6f, crewFacing);
         NpcIn(deck, POD_ID, 314.7f, -8.3f, crewFacing);
         NpcIn(deck, NOA_ID, 446.3f, 53.5f, crewFacing);
+    }
+
+    /// <summary>The chick comes from under the cow, and has a straight way to Noa.</summary>
+    void MakeWayForTheChick()
+    {
+        Place(NpcOf(NPC_COW), In(350, 60), RIGHT);
+        Place(NpcOf(NPC_PIYO), In(352, 30), RIGHT);
+        Place(NpcOf(NPC_CHI), In(400, -45), UP);
+        Place(NpcOf(TETRA_ID), In(160, 50), RIGHT);
+        Place(NpcOf(POD_ID), In(130, -20), RIGHT);
+        Face(NpcOf(NOA_ID), LEFT);
     }
 
     IEnumerator<Wait> StartAnim()

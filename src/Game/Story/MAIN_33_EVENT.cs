@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 
 namespace Game.Story;
 
@@ -11,6 +13,10 @@ public sealed class MAIN_33_EVENT : Stage
 
     /// <summary>The cleaner, Tokita, and the two who show how one fishes here.</summary>
     const int HL_S = 134, HL_T = 135, HL_1 = 2093, HL_2 = 2094;
+
+    static readonly Vector2 Pond = In(0, 320), Bucket = In(115, 480);
+
+    Prop? mop, lord;
 
     protected override void OnWait(int eventID)
     {
@@ -25,11 +31,18 @@ public sealed class MAIN_33_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_PART_1: Npc(HL_T, 3005, -7260, UP); break;
+            case EVENT_PART_1:
+                Npc(HL_T, 3005, -7260, UP);
+                CameraAt(new(3005, -7250));
+                break;
             case EVENT_PART_2: PlayerAt(In(-160, 322), LEFT); break;
             case EVENT_PART_3:
                 Area(AREA_HL1);
                 PlayerAt(In(0, 140), UP);
+                NpcIn(AREA_HL1, HL_2, 40, 510, DOWN);
+                Put("thing/bucket", Bucket - new Vector2(0, 25));
+                lord = PutLord(NUSHI_FISH, Pond).Scaled(0.55f);
+                CameraAt(In(0, 270));
                 RodImage(NpcOf(HL_1), ROD_ID);
                 break;
         }
@@ -43,17 +56,32 @@ public sealed class MAIN_33_EVENT : Stage
             case (EVENT_PART_2, 0):
                 PlayerAt(In(0, 140), UP);
                 NpcIn(AREA_HL1, HL_S, -315, 320, RIGHT);
+                mop = Put("mop", In(-272, 272));
+                CameraAt(In(-70, 270));
                 break;
             case (EVENT_PART_2, 1):
                 NpcIn(AREA_HL1, HL_1, -40, 510, DOWN);
                 NpcIn(AREA_HL1, HL_2, 40, 510, DOWN);
                 RodImage(NpcOf(HL_1), ROD_ID);
+                RodImage(NpcOf(HL_2), ROD_ID);
+                Put("thing/bucket", Bucket - new Vector2(0, 25));
                 break;
             case (EVENT_PART_2, 2): Run(FishSpawn()); break;
             case (EVENT_PART_3, 0):
                 Hide(NpcOf(HL_1));
                 Hide(NpcOf(HL_2));
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "mopMoves": mop?.Move(In(-225, 272), 0.8f); break;
+            case "intoTheBucket": Hop(Pond, Bucket); break;
+            case "backToThePond": Hop(Bucket, Pond); break;
+            case "lordLeaves": lord?.Fade(0, 1.5f); break;
         }
     }
 
@@ -70,6 +98,8 @@ public sealed class MAIN_33_EVENT : Stage
             case BLOCK_MUSEUM: PlayerAt(new(2045, -7300), DOWN); break;
         }
     }
+
+    void Hop(Vector2 from, Vector2 to) => Run(Put("thing/fish", from).Scaled(0.55f).OnLayer(MapLayer.FRONT).Toss(to, 120, 0.8f));
 
     IEnumerator<Wait> FishSpawn()
     {

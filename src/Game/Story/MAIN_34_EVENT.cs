@@ -1,4 +1,6 @@
+using Engine;
 using Game.Event;
+using Game.World;
 
 namespace Game.Story;
 
@@ -15,7 +17,7 @@ public sealed class MAIN_34_EVENT : Stage
 
     static readonly int[] NPC_HL_IDS = [137, 138, 139, 140, 141, 142, 143, 144, 145];
 
-    /// <summary>Who is set at his desk, and where he looks when no answer comes.</summary>
+    /// <summary>Who looks up when no answer comes, and where to.</summary>
     static readonly (int Id, Direction Facing)[] NPC_HL_DATA = [(137, UP), (138, DOWN), (140, LEFT), (141, DOWN), (142, LEFT), (143, UP), (145, LEFT)];
 
     protected override void OnStart(int eventID)
@@ -27,11 +29,13 @@ public sealed class MAIN_34_EVENT : Stage
                 break;
             case EVENT_PART_2:
                 PlayerAt(In(375.6f, 668.8f), UP);
+                NpcIn(AREA_EVENT1, NPC_HL_Y, 470, 770, LEFT);
                 CameraAt(In(373, 808));
                 break;
             case EVENT_PART_3:
                 PlayerAt(In(-0.7f, 113), UP);
                 NpcIn(AREA_EVENT2, NPC_HL_T, -0.7f, 222.1f, UP);
+                Put("stopwatch", default).CarriedBy(NpcOf(NPC_HL_T), new(40, 12)).Raised(60);
                 break;
         }
     }
@@ -44,12 +48,14 @@ public sealed class MAIN_34_EVENT : Stage
                 Area(AREA_EVENT1);
                 PlayerAt(In(615, 390), UP);
                 NpcIn(AREA_EVENT1, NPC_HL_Y, 373, 808, DOWN);
+                Walk(NpcOf(NPC_HL_Y), In(500, 790), 0.4f);
+                Walk(NpcOf(NPC_HL_Y), In(590, 500), 1);
                 break;
             case (EVENT_PART_2, 0):
                 NpcIn(AREA_EVENT1, NPC_HL_T, 899.8f, 1403.1f, DOWN);
                 Spot(EVENT_AFTER_WARS, false);
                 Spot(EVENT_BEFORE_WARS, true);
-                foreach (var (id, _) in NPC_HL_DATA) ToHisDesk(id);
+                foreach (int id in NPC_HL_IDS) ToHisDesk(id);
                 CameraAt(In(900, 1450));
                 break;
             case (EVENT_PART_2, 1): Sound(TYPING, 999999999); break;
@@ -65,6 +71,15 @@ public sealed class MAIN_34_EVENT : Stage
                 break;
             case (EVENT_PART_2, 4): Hide(NpcOf(NPC_HL_Y)); break;
             case (EVENT_PART_3, _): Hide(NpcOf(NPC_HL_T)); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "calendar": Put("blank-calendar", default).CarriedBy(NpcOf(NPC_HL_Y), new(66, 14)); break;
+            case "chairTurns": Run(Whirl(Put("spin-lines", In(0, 195)).OnLayer(MapLayer.FRONT))); break;
         }
     }
 
@@ -85,5 +100,14 @@ public sealed class MAIN_34_EVENT : Stage
         if (GameMasterData.Instance.npcData.GetNpcData(id) is not { } row) return;
         NpcIn(AREA_EVENT1, id, row.pos.X, row.pos.Y, row.direction);
         Sit(NpcOf(id), row.isSit);
+    }
+
+    static IEnumerator<Wait> Whirl(Prop lines)
+    {
+        for (bool isMirrored = true; lines.IsAlive; isMirrored = !isMirrored)
+        {
+            lines.Mirrored(isMirrored);
+            yield return 0.15f;
+        }
     }
 }

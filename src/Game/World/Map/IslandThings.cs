@@ -272,11 +272,13 @@ sealed class IslandThings
         _ => "obstacle-brambles",
     };
 
+    /// <summary>A ship. Its ground line lies behind its deck, so that those on board are seen.</summary>
     void PutObstacle(MapThing thing, int id)
     {
+        const float DECK = 190;
         var obstacle = PointMaker.Make<TouchEvent>(points, EventType.OBSTACLE, id, thing.At, thing.Area().Grow(30));
         obstacle.m_eventType = EventType.OBSTACLE;
-        for (int i = 0; i < 4; i++) PointMaker.AddPicture(obstacle, $"sea-rock-{i % 3 + 1}", new((i - 1.5f) * CELL, i % 2 * 40 - 40));
+        PointMaker.AddPicture(obstacle, thing["picture"]!, new(0, DECK));
         BlockWith(obstacle, thing);
     }
 
