@@ -32,7 +32,7 @@ public abstract partial class Stage : EventBase
 
     /// <summary>A row of a crowd's table; in a room counted from its middle.</summary>
     /// <param name="Skin">Null: what he wears anyway.</param>
-    protected readonly record struct Actor(int Npc, float X, float Y, Direction Facing = Direction.DOWN, string? Skin = null);
+    protected internal readonly record struct Actor(int Npc, float X, float Y, Direction Facing = Direction.DOWN, string? Skin = null);
 
     readonly List<Prop> props = [];
 
