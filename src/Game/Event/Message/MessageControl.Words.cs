@@ -80,7 +80,8 @@ public sealed partial class MessageControl
     {
         int found = eventState == "" ? -1 : Array.FindIndex(words, word => eventState.Contains(word.Text));
         if (found < 0) return new(NONE);
-        var (word, parts) = (words[found], new WordParts(eventState));
+        var word = words[found];
+        var parts = new WordParts(eventState.Split(' ').First(piece => piece.Contains(word.Text)));     // without the kind of window beside it
         if (parts.Count < word.Parts) return new(NONE);
         EventState state = new(word.Type);
         return word.Read?.Invoke(state, parts) ?? state;
