@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.Popups.GachaShop;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -30,8 +31,9 @@ public sealed class MAIN_3_EVENT : Stage
                 NpcIn(AREA_KEN, KEN_ID, 119, 281, DOWN);
                 break;
             case EVENT_GLASSSES_GACHA:
-                screen.PreGachaPopOpen();
+                if (Has(GACHA_ID)) screen.PreGachaPopOpen();
                 PlayerAt(new(-5664, -369), UP, pigFaces: true);
+                Npc(KEN_ID, -5664, -250, DOWN);
                 break;
         }
     }
@@ -48,6 +50,9 @@ public sealed class MAIN_3_EVENT : Stage
             case (EVENT_UZUSHIO, 1): Bgm("bgm15_pig_963159"); break;
         }
     }
+
+    /// <summary>1: the capsule machine is open, and Ken's talk pauses until it closes.</summary>
+    public override int GetMessageBranch() => screen.pops.Shown<PremiumGachaPop>() is null ? 2 : 1;
 
     protected override void OnEnd(int eventID)
     {
