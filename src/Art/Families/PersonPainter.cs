@@ -121,7 +121,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "L") Accessory("behind");
             Accessory("front");
             Arms(over: true);
-            if (person.Hold is { } thing && facing != "U" && !seated) Hold(thing);
+            if (person.Hold is { Template: not Span } thing && facing != "U" && !seated) Hold(thing);
             Head(hair);
         }
 
@@ -192,9 +192,15 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (person.Shoes.Template == "sneaker") sketch.Inside(Sole(5.2f), SKColors.White);
         }
 
+        /// <summary>In place of a thing to hold: both hands out, to show how large a fish was.</summary>
+        const string Span = "span";
+
+        bool SpreadsArms => person.Hold?.Template == Span && facing != "L";
+
         void Arms(bool over)
         {
-            foreach (var arm in pose["arms"].List)
+            var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
+            foreach (var arm in arms)
                 if (arm["over"].Number == 1 == over) Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), Joint(arm["hand"], bob));
         }
 

@@ -1,4 +1,7 @@
+using System.Numerics;
+using Engine;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
@@ -7,14 +10,22 @@ namespace Game.Story;
 /// <summary>Chapter 10: Sio keeps a shop and learns what change is, while one man has reserved every fish of the cape.</summary>
 public sealed class MAIN_10_EVENT : Stage
 {
-    const int EVENT_SHOP = 11001, EVENT_WARUOZI_1 = 11011, EVENT_ZAKO = 11022, EVENT_NUSHI = 11031, EVENT_WARUOZI_2 = 11041, EVENT_SIO = 11051, EVENT_ROD = 11061;
+    const int EVENT_SHOP = 11001, EVENT_WARUOZI_1 = 11011, EVENT_TURI_START = 11021, EVENT_ZAKO = 11022, EVENT_NUSHI = 11031, EVENT_WARUOZI_2 = 11041;
+    const int EVENT_SIO = 11051, EVENT_ROD = 11061;
     const int EVENT_NPC_SIO_1 = 11071, EVENT_NPC_SIO_2 = 11072, EVENT_NPC_SIO_3 = 11073, EVENT_BLOCK_1 = 11081, EVENT_BLOCK_5 = 11085, SHOP_CLOSE = 11091;
     const int NORMAL1_SPAWNER_ID = 34, NORMAL2_SPAWNER_ID = 35, ZAKO_SPAWNER_ID = 205, NUSHI_SPAWNER_ID = 206, EVENT_NUSHI_ID = 905;
     const int KURIHUKU_13 = 13, KURIHUKU_14 = 14, KURIHUKU_15 = 15, WARUOZI_ID = 24;
     const int SHOP_ID = 6, ROD_ID = 3023, PRESENT_ID = 29, CAR_ID = 11051;
 
+    const string TAGGED_SARDINE = "予約ずみのイワシa";
+
+    static readonly Vector2[] gullPlaces = [new(-7880, 1600), new(-7800, 1545), new(-7570, 1600), new(-7850, 1830)];
+
     /// <summary>The car, while it is shown.</summary>
     TouchEvent? m_car;
+
+    Prop? priceBoard, rodOnShow, receipt;
+    Prop[] gulls = [];
 
     protected override void OnWait(int eventID)
     {
@@ -23,8 +34,15 @@ public sealed class MAIN_10_EVENT : Stage
             case EVENT_SHOP: SioBeforeHerShop(); break;
             case EVENT_ZAKO: OpenOnly(ZAKO_SPAWNER_ID); break;
             case EVENT_NUSHI: OpenOnly(NUSHI_SPAWNER_ID); break;
-            case EVENT_NPC_SIO_1 or EVENT_NPC_SIO_2 or EVENT_NPC_SIO_3: Sit(NpcOf(SIO_ID)); break;
-            case SHOP_CLOSE: Enable(EventType.SHOP, SHOP_ID, false); break;
+            case EVENT_NPC_SIO_1 or EVENT_NPC_SIO_2 or EVENT_NPC_SIO_3:
+                Sit(NpcOf(SIO_ID));
+                if (eventID != EVENT_NPC_SIO_1 && gulls.Length == 0) gulls = [.. gullPlaces.Select(place => PutIn(OUTSIDE, "gull", place).Stays())];
+                break;
+            case EVENT_ROD: rodOnShow ??= PutIn(OUTSIDE, "rod-on-a-stand", new(-7945, 2225)).Stays(); break;
+            case SHOP_CLOSE:
+                Enable(EventType.SHOP, SHOP_ID, false);
+                priceBoard ??= PutIn(OUTSIDE, "price-board", new(-7840, 1690)).Stays();
+                break;
         }
     }
 
@@ -44,20 +62,32 @@ public sealed class MAIN_10_EVENT : Stage
                 Spawner(ZAKO_SPAWNER_ID, ACTIVE);
                 Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
                 break;
-            case EVENT_ZAKO: Spawner(ZAKO_SPAWNER_ID, INACTIVE); break;
+            case EVENT_TURI_START: Put(TAGGED_SARDINE, player.GetPos() + new Vector2(-20, -105)).Scaled(0.8f); break;
+            case EVENT_ZAKO:
+                Spawner(ZAKO_SPAWNER_ID, INACTIVE);
+                Put(TAGGED_SARDINE, player.GetPos() + new Vector2(0, 115)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
+                break;
             case EVENT_NUSHI:
                 PlayerAt(new(-6718, 1049), DOWN);
                 Spawner(NUSHI_SPAWNER_ID, INACTIVE);
+                Put("予約ずみのヌシa", new(-6718, 930)).Scaled(1.5f);
                 break;
-            case EVENT_WARUOZI_2: PlayerAt(new(-8851, 595), UP); break;
+            case EVENT_WARUOZI_2:
+                PlayerAt(new(-8851, 595), UP);
+                Npc(WARUOZI_ID, -8700, 610, LEFT);
+                break;
             case EVENT_SIO:
                 SioBeforeHerShop();
                 PlayerAt(new(-7712, 1727), UP, distance: 100);
                 break;
             case EVENT_ROD:
                 PlayerAt(new(-7871, 2249), DOWN, distance: 100);
-                RodSkin(ROD_ID);
+                Lend(rod: ROD_ID);
+                MakeRoom(new(-7871, 2249));
+                Npc(SIO_ID, -7790, 2255, LEFT);
                 break;
+            case EVENT_NPC_SIO_3: Npc(NAT_ID, -7760, 1790, DOWN); break;
+            case >= EVENT_BLOCK_1 and < EVENT_BLOCK_5: GuardComes(MONDAY_ID + eventID - EVENT_BLOCK_1); break;
         }
     }
 
@@ -75,7 +105,20 @@ public sealed class MAIN_10_EVENT : Stage
                 Npc(KURIHUKU_15, -7860, 1640, RIGHT);
                 m_car = PointOf(EventType.AREA, CAR_ID);
                 m_car?.SetActive(true);
+                foreach (var gull in gulls) gull.TakeAway();
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "leap": Run(TaggedFishLeaps()); break;
+            case "rod": RodImage(NpcOf(WARUOZI_ID), user.systemData.GetRodSkinID()); break;
+            case "receipt": receipt = Put("receipt-with-thumb", new(-7740, 2325)).OnLayer(MapLayer.FRONT); break;
+            case "thumbSlips": receipt?.Shows("receipt"); break;
+            case "receiptAway": receipt?.TakeAway(); break;
         }
     }
 
@@ -92,7 +135,13 @@ public sealed class MAIN_10_EVENT : Stage
                 Give(PRESENT_ID);
                 Befriend(SIO_ID);
                 Enable(EventType.SHOP, SHOP_ID, true);
+                priceBoard?.TakeAway();
                 break;
+            case EVENT_ROD:
+                GiveBack();
+                rodOnShow?.TakeAway();
+                break;
+            case EVENT_WARUOZI_2: Rod(NpcOf(WARUOZI_ID), false); break;
             case >= EVENT_BLOCK_1 and <= EVENT_BLOCK_5: PlayerAt(new(-6700, -3000), UP); break;
         }
     }
@@ -111,5 +160,22 @@ public sealed class MAIN_10_EVENT : Stage
     {
         m_car?.SetActive(false);
         m_car = null;
+    }
+
+    /// <summary>The guard of the day bars the way south, in a swim ring since one comes by boat.</summary>
+    void GuardComes(int guard)
+    {
+        var place = player.GetPos() + new Vector2(150, 0);
+        Npc(guard, place.X, place.Y, LEFT);
+        Put("swim-ring", place - new Vector2(0, 46));
+    }
+
+    IEnumerator<Wait> TaggedFishLeaps()
+    {
+        var fish = Put(TAGGED_SARDINE, new(-7510, 2030)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
+        yield return fish.Rise(70, 0.4f);
+        yield return 1.6f;
+        fish.Fade(0, 0.4f);
+        fish.Rise(-70, 0.4f);
     }
 }

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
@@ -19,6 +21,13 @@ public sealed class MAIN_11_EVENT : Stage
     const string UMI_SHIHUKU = "umi03_", RAP = "bgm25_rap";
 
     static readonly int[] INACTIVE_SPAWNERS_1 = [22, 23, 24, 26];
+
+    const int NPC_MORI = 1073, NPC_GOAT = 1080;
+
+    static readonly Vector2[] rowOfCrayfish = [new(4670, 2706), new(4740, 2696), new(4810, 2692), new(4880, 2700)];
+    static readonly Actor[] rappers = [new(BOSS_NPC_ID, 3340, 4092, RIGHT), new(ZARI_NPC_ID, 3501, 4107, RIGHT), new(SUN_NPC_ID, 3164, 4107, LEFT)];
+
+    Prop? caught;
 
     protected override void OnWait(int eventID)
     {
@@ -45,10 +54,20 @@ public sealed class MAIN_11_EVENT : Stage
         if (HoldsSiosRod(eventID)) Lend(rod: ROD_ID);
         switch (eventID)
         {
-            case EVENT_ZARI_FIRST: AtTheFarmPond(ZARIGANI_SPAWNER_FIRST); break;
+            case EVENT_ZARI_FIRST:
+                Spawner(ZARIGANI_SPAWNER_FIRST, INACTIVE);
+                AtTheFarmPond("crayfish-angry");
+                Npc(NPC_MORI, 5250, 2927, LEFT);
+                break;
             case EVENT_ZARI_SECOND:
-                AtTheFarmPond(ZARIGANI_SPAWNER_SECOND);
+                Spawner(ZARIGANI_SPAWNER_SECOND, INACTIVE);
+                AtTheFarmPond("crayfish-angry");
                 Npc(UMI_ID, 5182, 2927, LEFT);
+                Skin(UMI_ID, UMI_SHIHUKU);
+                break;
+            case EVENT_ZARI_THIRD:
+                AtTheFarmPond("crayfish-soft");
+                Npc(UMI_ID, 4925, 2828, LEFT);
                 Skin(UMI_ID, UMI_SHIHUKU);
                 break;
             case EVENT_MEME:
@@ -57,14 +76,31 @@ public sealed class MAIN_11_EVENT : Stage
                 Face(NpcOf(UMI_ID), UP);
                 break;
             case EVENT_NUSHI_AFTER:
+                Offstage(BOSS_NPC_ID);
                 PlayerAt(new(3390, 3980), UP, pig: 0);
                 PigAt(new(3323.027f, 3980), UP);
                 Npc(UMI_ID, 3542, 3980, UP);
                 Spawner(NUSHI_ZARIGANI_SPAWNER_ID, INACTIVE);
                 break;
-            case EVENT_ZARI_THIRD_1: Spawner(ZARIGANI_SPAWNER_THIRD_1, INACTIVE); break;
-            case EVENT_ZARI_THIRD_2: Spawner(ZARIGANI_SPAWNER_THIRD_2, INACTIVE); break;
-            case EVENT_ZARI_THIRD_3: Spawner(ZARIGANI_SPAWNER_THIRD_3, INACTIVE); break;
+            case EVENT_ZARI_THIRD_1:
+                Spawner(ZARIGANI_SPAWNER_THIRD_1, INACTIVE);
+                caught = HoldsUp("crayfish-soft");
+                break;
+            case EVENT_ZARI_THIRD_2:
+                Spawner(ZARIGANI_SPAWNER_THIRD_2, INACTIVE);
+                HoldsUp("crayfish-in-a-leaf");
+                break;
+            case EVENT_ZARI_THIRD_3:
+                Spawner(ZARIGANI_SPAWNER_THIRD_3, INACTIVE);
+                HoldsUp("crayfish-soft", aside: -40);
+                HoldsUp("crayfish-shell", aside: 40);
+                break;
+            case EVENT_BLOCK_POKINAWA: Put("floating-board", player.GetPos() + new Vector2(-20, 100)); break;
+            case EVENT_BLOCK_MEHMEH:
+                var sign = player.GetPos() + new Vector2(-40, 90);
+                Put("eaten-signpost", sign);
+                Npc(NPC_GOAT, sign.X + 85, sign.Y + 50, LEFT);
+                break;
         }
     }
 
@@ -91,7 +127,20 @@ public sealed class MAIN_11_EVENT : Stage
                 PlayerAt(new(5128.7f, 2660), LEFT, pig: 0);
                 PigAt(new(5130, 2601), LEFT);
                 Npc(UMI_ID, 5093, 2731, DOWN);
+                Put("quiet-sign", new(5000, 2670));
+                Npc(NPC_GOAT, 4915, 2700, RIGHT);
+                CameraTo(new(5060, 2680));
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "hides": caught?.Shows("crayfish-hiding"); break;
+            case "shell": Put("crayfish-shell", new(4925, 2890)).OnLayer(MapLayer.FRONT); break;
+            case "folded": Put($"{REWORD_ITEM_ID}", new(3465, 3985)).Scaled(0.8f); break;
         }
     }
 
@@ -119,20 +168,27 @@ public sealed class MAIN_11_EVENT : Stage
         SpawnerMark(id, EventCategory.MAIN);
     }
 
-    void AtTheFarmPond(int emptied)
+    /// <summary>A catch, held up over the player's head.</summary>
+    Prop HoldsUp(string picture, float aside = 0) => Put(picture, player.GetPos() + new Vector2(aside, 70)).OnLayer(MapLayer.FRONT);
+
+    void AtTheFarmPond(string crayfish)
     {
-        Spawner(emptied, INACTIVE);
+        MakeRoom(new(4800, 2800));
+        foreach (var place in rowOfCrayfish) Put(crayfish, place);
         PlayerAt(new(4761.027f, 2828), DOWN, pig: 0);
         PigAt(new(4828, 2828), DOWN);
+        CameraAt(new(4810, 2740));
     }
 
     /// <summary>Out of the white, three crayfish stand where the shadow was.</summary>
     IEnumerator<Wait> ZariEvent1After()
     {
         direction.EndEventFishShadow();
-        Npc(BOSS_NPC_ID, 3340, 4092, RIGHT);
-        Npc(ZARI_NPC_ID, 3501, 4107, RIGHT);
-        Npc(SUN_NPC_ID, 3164, 4107, LEFT);
+        Crowd(rappers);
+        foreach (var rapper in rappers) Put("water-ring", new(rapper.X, rapper.Y - MapLayer.SOLES)).OnLayer(MapLayer.FISH);
+        PlayerAt(new(3310, 3920), UP);
+        Place(NpcOf(UMI_ID), new(3440, 3920), UP);
+        CameraTo(new(3340, 4020));
         FadeColor(BACK, Color.White);
         yield return FadeIn(BACK, 1);
         yield return 1f;

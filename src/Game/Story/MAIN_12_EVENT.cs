@@ -14,6 +14,9 @@ public sealed class MAIN_12_EVENT : Stage
 
     static readonly Vector2 NUSHI_POS = new(-7288, -5291);
 
+    /// <summary>They have sheltered under the long roof for twenty years, and sing in three parts.</summary>
+    static readonly Actor[] chorus = [new(37, -7005, -4895), new(38, -6925, -4895), new(39, -6845, -4895)];
+
     protected override void OnWait(int eventID)
     {
         if (eventID != EVENT_LOSE) return;
@@ -25,7 +28,11 @@ public sealed class MAIN_12_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_PIKAGORO: PlayerAt(new(-6967, -5005), DOWN); break;
+            case EVENT_PIKAGORO:
+                PlayerAt(new(-6967, -5005), DOWN);
+                Crowd(chorus);
+                CameraAt(new(-6940, -4950));
+                break;
             case EVENT_LOSE:
                 Spawner(NUSHI_SPAWNER_ID, INACTIVE);
                 PlayerAt(new(-7520, -5002), UP, pigFaces: true);
@@ -47,6 +54,11 @@ public sealed class MAIN_12_EVENT : Stage
                 Place(player, In(-127.5f, 207.5f));
                 Sit(player);
                 Weather(WeatherType.NONE);
+                Put("plain-chair", In(-136, 140)).Raised(-40);
+                Put("puddle", In(-130, 140)).OnLayer(MapLayer.FISH);
+                Put("wet-trail", In(-85, -70)).OnLayer(MapLayer.FISH);
+                PigAt(In(-35, 190), LEFT);
+                CameraTo(In(-60, 140));
                 break;
             case (EVENT_LOSE, 3): Tilt(player, 0, 0.5f); break;
         }
@@ -59,7 +71,7 @@ public sealed class MAIN_12_EVENT : Stage
             case EVENT_PIKAGORO: ShadowGone(); break;
             case EVENT_LOSE:
                 Sit(player, false);
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 Place(player, Vector2.Zero, DOWN);
                 CameraTo(Vector2.Zero);
                 break;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
@@ -10,20 +11,25 @@ public sealed class MAIN_13_EVENT : Stage
 {
     const int EVENT_OIKAZE_START = 11301, EVENT_GAME_CATCH = 11302, EVENT_URA_BLOCK = 11304, EVENT_WAIT_POD = 11306, EVENT_WAIT_TETRA = 11307;
     const int EVENT_SHOOL_BLOCK1 = 11309, EVENT_SHOOL_BLOCK2 = 11310, EVENT_CAFE_BLOCK1 = 11311, EVENT_CAFE_BLOCK2 = 11312, EVENT_WAIT_TWO = 11313;
-    const int GAMEBASAN_NPC_ID = 25, GAMEGIRL_NPC_ID = 26, GAMECENTER_NPC_ID = 1145, CAFE_NPC_MEN = 27, CAFE_NPC_WOMEN = 28, NPC_TEACHER = 1117, NPC_MONDAY = 13;
+    const int GAMEBASAN_NPC_ID = 25, GAMEGIRL_NPC_ID = 26, GAMECENTER_NPC_ID = 1145, CAFE_NPC_MEN = 27, CAFE_NPC_WOMEN = 28, NPC_TEACHER = 1117;
     const int AREA_GAME = 1405, ITEM_ID_FISH_FIGURE = 19;
     const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_";
 
     /// <summary>Those who queue across the road to the wood, and do not know for what.</summary>
     public static readonly int[] BLOCK_ID = [41, 42, 43, 44];
 
-    static readonly Vector2[] BLOCK_POS = [new(3449, -2059), new(3517, -2059), new(3582, -2059), new(3643, -2059)];
+    public static readonly Vector2[] BLOCK_POS = [new(3449, -2059), new(3517, -2059), new(3582, -2059), new(3643, -2059)];
+
+    static readonly Vector2 inTheCrane = In(-654, 440);
 
     /// <summary>Whose places at the machines the two champions take.</summary>
     static readonly int[] INVISIBLE_ID = [1151, 1152];
 
     /// <summary>The champions show in the game centre only: all rooms lie at the same place.</summary>
     bool changeFlag;
+
+    /// <summary>The toy fish in the crane game.</summary>
+    Prop? prize;
 
     public override void _update()
     {
@@ -72,14 +78,19 @@ public sealed class MAIN_13_EVENT : Stage
                 Area(AREA_GAME);
                 PlayerAt(In(-603.5f, 637.5f), RIGHT, pig: 0);
                 PigAt(In(-654.5f, 637.5f), RIGHT);
-                NpcIn(AREA_GAME, TETRA_ID, -136, 688.5f, DOWN);
+                NpcIn(AREA_GAME, TETRA_ID, -136, 688.5f, UP);
                 Skin(TETRA_ID, SKIN_TETRA_2);
                 NpcIn(AREA_GAME, GAMEBASAN_NPC_ID, -484.5f, 688.5f, UP);
                 NpcIn(AREA_GAME, GAMEGIRL_NPC_ID, -442, 688.5f, UP);
                 break;
+            case EVENT_URA_BLOCK: PlayerAt(new(3545, -2170), UP); break;
+            case EVENT_WAIT_TETRA:
+                Npc(POD_ID, 3465, -3900, RIGHT);
+                Sit(NpcOf(POD_ID));
+                break;
             case EVENT_SHOOL_BLOCK1 or EVENT_SHOOL_BLOCK2:
                 Face(NpcOf(NPC_TEACHER), LEFT);
-                Face(NpcOf(NPC_MONDAY), RIGHT);
+                Face(NpcOf(MONDAY_ID), RIGHT);
                 break;
             case EVENT_CAFE_BLOCK1 or EVENT_CAFE_BLOCK2:
                 Face(NpcOf(CAFE_NPC_MEN), LEFT);
@@ -99,10 +110,14 @@ public sealed class MAIN_13_EVENT : Stage
                 NpcIn(AREA_GAME, GAMEBASAN_NPC_ID, -663, 289.5f, UP);
                 NpcIn(AREA_GAME, GAMEGIRL_NPC_ID, -620.5f, 289.5f, UP);
                 NpcIn(AREA_GAME, GAMECENTER_NPC_ID, -536, 323, LEFT);
+                prize = Put($"{ITEM_ID_FISH_FIGURE}", inTheCrane).Scaled(0.55f).OnLayer(MapLayer.FRONT);
+                CameraTo(In(-680, 360));
                 break;
             case (EVENT_GAME_CATCH, 1):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
+                MakeRoom(new(3600, -3850));
                 changeFlag = false;
+                prize?.TakeAway();
                 PlayerAt(new(3638, -3817), LEFT, pig: 0);
                 PigAt(new(3640, -3876), LEFT);
                 Npc(TETRA_ID, 3474, -3859, LEFT);
@@ -115,6 +130,21 @@ public sealed class MAIN_13_EVENT : Stage
                 PigAt(new(3671.973f, -3906), UP);
                 Npc(TETRA_ID, 3637.973f, -3817.968f, DOWN);
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "nods": Tilt(NpcOf(POD_ID), 28, 0.3f); break;
+            case "upright": Tilt(NpcOf(POD_ID), 0, 0.4f); break;
+            case "lifted": prize?.Rise(40, 1.2f); break;
+            case "falls":
+                prize?.Object.TurnTo(170, 0.5f);
+                prize?.Rise(-20, 0.5f);
+                break;
+            case "lands": prize?.Turned(0).Move(inTheCrane + new Vector2(-52, -50), 0.4f); break;
         }
     }
 

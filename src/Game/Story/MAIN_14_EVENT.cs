@@ -1,5 +1,4 @@
 using Game.Event;
-using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
@@ -11,6 +10,13 @@ public sealed class MAIN_14_EVENT : Stage
     const int EVENT_SCHOOL = 11401, EVENT_QUIZ = 11402, EVENT_CLEAR = 11403, QUEST_MAP_ICON = 3011, PASS_FISH_ID = 504, OMAMORI_ID = 20;
     const int AREA_SCHOOL = 1403, NPC_TEACHER = 1117, NPC_MAN = 1120, NOMAL_SPAWNER_ID = 39, EVENT_SPAWNER_ID = 215;
 
+    const int KYORO = 1100, NANDE = 1101, HAIHAI = 1102, WASURE = 1103;
+
+    static readonly Actor[] atTheirDesks = [new(NANDE, -163, 51, UP), new(HAIHAI, 163, 51, UP), new(KYORO, -163, -60, UP), new(WASURE, 163, -60, UP)];
+
+    static readonly Actor[] aroundThePlatform =
+        [new(NANDE, -60, 610, RIGHT), new(HAIHAI, -115, 560, RIGHT), new(KYORO, -170, 620, RIGHT), new(WASURE, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
+
     protected override void OnWait(int eventID)
     {
         bool hasHomework = IsOver(EVENT_SCHOOL);
@@ -21,11 +27,28 @@ public sealed class MAIN_14_EVENT : Stage
 
     protected override void OnStart(int eventID)
     {
-        if (eventID != EVENT_SCHOOL) return;
-        NpcIn(AREA_SCHOOL, NPC_TEACHER, 77, 680, DOWN);
-        NpcIn(AREA_SCHOOL, NPC_MAN, 0, -60, DOWN);
-        NpcIn(AREA_SCHOOL, UMI_ID, 0, 680, DOWN);
-        PlayerAt(In(0, -172), UP);
+        switch (eventID)
+        {
+            case EVENT_SCHOOL:
+                NpcIn(AREA_SCHOOL, NPC_TEACHER, 77, 680, DOWN);
+                NpcIn(AREA_SCHOOL, NPC_MAN, 0, -60, DOWN);
+                NpcIn(AREA_SCHOOL, UMI_ID, 0, 680, DOWN);
+                OwnSkin(UMI_ID);
+                CrowdIn(AREA_SCHOOL, atTheirDesks);
+                Each(All(atTheirDesks), pupil => Sit(pupil));
+                PlayerAt(In(0, -172), UP, pig: 0);
+                PigAt(In(75, -185), UP);
+                CameraAt(In(40, 600));
+                break;
+            case EVENT_QUIZ or EVENT_CLEAR:
+                Area(AREA_SCHOOL);
+                NpcIn(AREA_SCHOOL, NPC_TEACHER, 77, 680, DOWN);
+                CrowdIn(AREA_SCHOOL, aroundThePlatform);
+                Each(All(aroundThePlatform), pupil => Sit(pupil, false));
+                PlayerAt(In(77, 570), UP);
+                CameraAt(In(50, 570));
+                break;
+        }
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -35,7 +58,8 @@ public sealed class MAIN_14_EVENT : Stage
             case (EVENT_SCHOOL, 0): Sit(player); break;
             case (EVENT_SCHOOL, 1): Sit(player, false); break;
             case (EVENT_SCHOOL, 2):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
+                MakeRoom(new(2430, -1829));
                 PlayerAt(new(2430, -1829), UP, pigFaces: true);
                 break;
         }

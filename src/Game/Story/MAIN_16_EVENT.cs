@@ -1,12 +1,11 @@
 using Game.Event;
-using Game.World;
 
 namespace Game.Story;
 
 /// <summary>Chapter 16: nobody is at home in the mansion, and an old lady in the wood knows the word that opens it.</summary>
 public sealed class MAIN_16_EVENT : Stage
 {
-    const int EVENT_YOUKAN_TRY = 11601, EVENT_URAKAZE_BASAN = 11602, NPC_YOUKAN_ONISAN = 33, AREA_URAKAZE_BASAN = 1606;
+    const int EVENT_YOUKAN_TRY = 11601, EVENT_URAKAZE_BASAN = 11602, NPC_YOUKAN_ONISAN = 33, NPC_BASAN = 23, AREA_URAKAZE_BASAN = 1606;
 
     protected override void OnStart(int eventID)
     {
@@ -21,6 +20,12 @@ public sealed class MAIN_16_EVENT : Stage
                 Area(AREA_URAKAZE_BASAN);
                 PlayerAt(In(172, 415), UP, pig: 0);
                 PigAt(In(240, 415), UP);
+                NpcIn(AREA_URAKAZE_BASAN, NPC_BASAN, 70, 480, DOWN);
+                Sit(NpcOf(NPC_BASAN));
+                Put("rocking-chair", In(70, 420)).Raised(-40);
+                Put("shopping-basket", In(25, 425));
+                Face([player, pig], LEFT);
+                CameraAt(In(120, 430));
                 break;
         }
     }
@@ -28,9 +33,11 @@ public sealed class MAIN_16_EVENT : Stage
     protected override void OnMark(int eventID, int mark)
     {
         if ((eventID, mark) is not (EVENT_URAKAZE_BASAN, 0)) return;
-        Area(OutsideArea.OUTSIDE_AREA_ID);
+        Area(OUTSIDE);
         PlayerAt(new(5984, -1338), RIGHT, pig: 0);
         PigAt(new(6055, -1338), LEFT);
+        Sit(NpcOf(NPC_BASAN), false);
+        Put("tall-grass", new(6000, -1325));
     }
 
     protected override void OnEnd(int eventID)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 
 namespace Game.Story;
 
@@ -38,12 +39,19 @@ public sealed class MAIN_17_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_YOUKAN_START: Enter(INSIDE_ID_YOUKAN, In(-32, -50), UP, In(36, -50), UP); break;
+            case EVENT_YOUKAN_START:
+                Enter(INSIDE_ID_YOUKAN, In(-32, -50), UP, In(36, -50), UP);
+                Put("shoe-prints", In(20, 10)).OnLayer(MapLayer.FISH);
+                break;
             case EVENT_YOUKAN_SUISOU_FIRST: Enter(INSIDE_ID_YOUKAN, In(1632, 408), UP, In(1700, 408), UP); break;
             case EVENT_YOUKAN_NIKKI_FIRST: Enter(INSIDE_ID_YOUKAN, In(-1394, 765), UP, In(-1324, 765), UP); break;
             case EVENT_YOUKAN_MEMO_FIRST: Enter(INSIDE_ID_YOUKAN, In(1666, 1028.5f), RIGHT, In(1666, 1139), RIGHT); break;
             case EVENT_YOUKAN_SEARCH_END: Enter(INSIDE_ID_YOUKAN, In(646, 383), RIGHT, In(714, 383), LEFT); break;
-            case EVENT_YOUKAN_2F: Enter(INSIDE_ID_YOUKAN_2F, In(-68, 77), LEFT, In(0, 77), LEFT); break;
+            case EVENT_YOUKAN_2F:
+                Enter(INSIDE_ID_YOUKAN_2F, In(-68, 77), LEFT, In(0, 77), LEFT);
+                Put("ringing", In(-408, 240)).OnLayer(MapLayer.FRONT);
+                CameraAt(In(-200, 130));
+                break;
             case EVENT_YOUKAN_RECEIPT: Enter(INSIDE_ID_YOUKAN_2F_STUDY, In(128, 230), LEFT, In(68, 179), UP); break;
             case EVENT_YOUKAN_PHONE:
                 isAnswered = true;

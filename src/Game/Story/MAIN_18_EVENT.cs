@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Story;
@@ -16,7 +17,8 @@ public sealed class MAIN_18_EVENT : Stage
     /// <summary>Spots of the story that show the tanks: clean, and green.</summary>
     const int CHECK_SUISOU = 133, STONE_1 = 11706;
 
-    const int INSIDE_ID_YOUKAN_1F = 1601, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223, NPC_BASAN = 23, NPC_JISAN = 32;
+    const int INSIDE_ID_YOUKAN_1F = 1601, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223;
+    const int NPC_BASAN = 23, NPC_JISAN = 32, NPC_RUSU = 33;
     const int ITEM_ID_FISH_BONE = 21, ITEM_ID_CLEANING_TOOL = 22, ITEM_ID_SIKOUROD = 3034;
     const string DOOR_RATTLES = "SE62_door", SMILING_STONE = "洋館51";
 
@@ -25,9 +27,12 @@ public sealed class MAIN_18_EVENT : Stage
 
     static readonly Vector2[] tankPos = [In(1530, 629), In(1802, 629), In(1530, 187), In(1802, 187)];
     static readonly Vector2[] fishPos = [In(1530, 663), In(1802, 663), In(1530, 221), In(1802, 221)];
+    static readonly Vector2 inTheWater = new(0, 30);
     static readonly string[] cleanTanks = ["洋館47", "洋館48", "洋館49", "洋館50"];
 
-    Prop? cleaningTool, fishStone;
+    static readonly string[] ghostFish = [Prop.GhostFish, "GhostFish-yellow", "GhostFish-green", "GhostFish-blue"];
+
+    Prop? cleaningTool, cakeBox, fishStone;
     Prop[] waterTank = [], ghost = [];
 
     protected override void OnWait(int eventID)
@@ -65,9 +70,18 @@ public sealed class MAIN_18_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_18_FISHING_FIRST: Stand(new(4485, -1460), LEFT, new(4487, -1519), LEFT); break;
-            case EVENT_18_FISHING_END: Stand(new(5475, -1491), RIGHT, new(5546, -1491), LEFT); break;
-            case EVENT_18_SOLVING: Stand(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT); break;
+            case EVENT_18_FISHING_FIRST:
+                Stand(new(4485, -1460), LEFT, new(4487, -1519), LEFT);
+                Put("flame-pink", new(4385, -1480));
+                break;
+            case EVENT_18_FISHING_END:
+                Stand(new(5475, -1491), RIGHT, new(5546, -1491), LEFT);
+                Put("bucket-of-flames", new(5510, -1590));
+                break;
+            case EVENT_18_SOLVING:
+                Stand(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT);
+                CameraAt(In(1666, 440));
+                break;
             case EVENT_18_2F_OPNE: Stand(In(-34, 323), UP, In(34, 323), UP); break;
             case EVENT_18_JOIN_ROOM: Stand(In(-34, -80), UP, In(34, -80), UP); break;
             case EVENT_18_OUT_YOUKAN: Stand(new(6433, -2412), UP, new(6504, -2412), UP); break;
@@ -101,16 +115,35 @@ public sealed class MAIN_18_EVENT : Stage
             case (EVENT_18_JOIN_ROOM, 7): NpcsBack(); break;
 
             case (EVENT_18_OUT_YOUKAN, 0): SetHaka(); break;
-            case (EVENT_18_OUT_YOUKAN, 1): Npc(NPC_BASAN, 6390, -2633, LEFT); break;
+            case (EVENT_18_OUT_YOUKAN, 1):
+                Npc(NPC_BASAN, 6390, -2633, LEFT);
+                cakeBox = Put("cake-box", new(6358, -2662)).Scaled(0.8f).Raised(30);
+                CameraTo(new(6440, -2520));
+                break;
             case (EVENT_18_OUT_YOUKAN, 2): Run(FadeOutBasan()); break;
 
             case (EVENT_18_CLEANER_USE, 0):
                 Stand(In(1632, 408), UP, In(1700, 408), UP);
+                CameraTo(In(1720, 430));
                 SetNewTank();
                 break;
             case (EVENT_18_CLEANER_USE, 1): Run(WhiteFadeStart()); break;
             case (EVENT_18_CLEANER_USE, 2): Run(WhiteFadeIn(1)); break;
             case (EVENT_18_CLEANER_USE, 3): Stand(In(1615, 408), RIGHT, In(1683, 408), LEFT); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
+            case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
+            case "glass": Put("words-on-glass", In(1666, 560)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
+            case "rusu":
+                NpcIn(INSIDE_ID_YOUKAN_1F, NPC_RUSU, 1290, 400, RIGHT);
+                Walk(NpcOf(NPC_RUSU), In(1490, 400), 1.5f);
+                break;
         }
     }
 
@@ -187,7 +220,7 @@ public sealed class MAIN_18_EVENT : Stage
 
     IEnumerator<Wait> SetGhostFadeIn()
     {
-        ghost = [.. fishPos.Select(place => Put(Prop.GhostFish, place).Faded(0))];
+        ghost = [.. fishPos.Zip(ghostFish, (place, picture) => Put(picture, place + inTheWater).Scaled(0.8f).Raised(80).Faded(0))];
         foreach (var fish in ghost) fish.Fade(1, 1);
         yield return 1f;
         Resume();
@@ -208,6 +241,7 @@ public sealed class MAIN_18_EVENT : Stage
     {
         var basan = Put(Prop.GhostBasan, new(6390, -2613));
         NpcsBack();
+        cakeBox?.Fade(0, 3);
         yield return basan.Fade(0, 3);
         Resume();
     }

@@ -11,12 +11,17 @@ public sealed class MAIN_3_EVENT : Stage
     const int EVENT_UZUSHIO = 10311, EVENT_UZUSHIO_BLOCK = 10312, EVENT_BRIDGE_BLOCK = 10321;
     const int AREA_KEN = 1101, GACHA_ID = 13;
 
+    Prop? birdhouse, bridgeSign;
+
     protected override void OnWait(int eventID)
     {
         switch (eventID)
         {
             case EVENT_GLASSSES_START or EVENT_GLASSSES_CLEAR or EVENT_NPC_KEN: Skin(KEN_ID, Skins.KenWithoutGlasses); break;
-            case EVENT_BRIDGE_BLOCK: world.MoveableBridgeSetActive(false); break;
+            case EVENT_BRIDGE_BLOCK:
+                world.MoveableBridgeSetActive(false);
+                bridgeSign ??= PutIn(OUTSIDE, "night-works-sign", new(672, -3760)).Stays();
+                break;
         }
     }
 
@@ -29,6 +34,8 @@ public sealed class MAIN_3_EVENT : Stage
                 Face(player, RIGHT);
                 Face(pig, RIGHT);
                 NpcIn(AREA_KEN, KEN_ID, 119, 281, DOWN);
+                birdhouse = Put("birdhouse-with-glasses", In(225, 225));
+                CameraAt(In(80, 255));
                 break;
             case EVENT_GLASSSES_GACHA:
                 if (Has(GACHA_ID)) screen.PreGachaPopOpen();
@@ -51,6 +58,15 @@ public sealed class MAIN_3_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "rehung") return;
+        birdhouse?.Shows("birdhouse-at-the-window").At(In(-252, 632));
+        PlayerAt(In(-90, 430), UP);
+        Place(NpcOf(KEN_ID), In(-215, 470), UP);
+        CameraTo(In(-130, 470));
+    }
+
     /// <summary>1: the capsule machine is open, and Ken's talk pauses until it closes.</summary>
     public override int GetMessageBranch() => screen.pops.Shown<PremiumGachaPop>() is null ? 2 : 1;
 
@@ -67,7 +83,10 @@ public sealed class MAIN_3_EVENT : Stage
                 screen.SetGachaBtnActive(true, isOnce: false);
                 Befriend(KEN_ID);
                 break;
-            case EVENT_UZUSHIO: world.MoveableBridgeSetActive(true); break;
+            case EVENT_UZUSHIO:
+                world.MoveableBridgeSetActive(true);
+                bridgeSign?.TakeAway();
+                break;
             case EVENT_UZUSHIO_BLOCK: PlayerAt(new(2300, -500), LEFT); break;
             case EVENT_BRIDGE_BLOCK: PlayerAt(new(700, -3100), UP); break;
         }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
@@ -8,12 +10,22 @@ namespace Game.Story;
 public sealed class MAIN_4_EVENT : Stage
 {
     const int EVENT_BOAT_SHOP = 10401, EVENT_TANK_TUTORIAL = 10451, EVENT_REBUILD_KEN = 10452, EVENT_SHOP_PASS = 10455, EVENT_SHOP_FIN = 10456;
-    const int NPCID_UMI = 3002, NPCID_KEN = 9, MADAI_UROKO_ID = 50001, BLUE_PRINT_ID = 36;
+    const int NPCID_UMI = 3002, NPCID_KEN = 9, NPCID_YADO = 3008, MADAI_UROKO_ID = 50001, BLUE_PRINT_ID = 36;
     const int AREA_HOME = 1001, AREA_KEN = 1101;
+
+    static readonly Vector2 enginePlace = new(-1015, -5240), exhaust = enginePlace + new Vector2(47, 140), yadoPlace = new(-3590, 1650);
 
     /// <summary>What Umi and Ken wore before their scenes; empty for their own clothes.</summary>
     string skinUmi = "", skinKen = "";
     bool rodUmi;
+
+    Prop? engine, chair, chest;
+    Routine? running;
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID == EVENT_SHOP_PASS) chest ??= PutIn(OUTSIDE, "walking-chest", default).CarriedBy(NpcOf(NPCID_YADO), new(0, -47)).Stays();
+    }
 
     protected override void OnStart(int eventID)
     {
@@ -23,6 +35,7 @@ public sealed class MAIN_4_EVENT : Stage
                 PlayerAt(new(-1601, -5459.032f), UP);
                 Npc(TETRA_ID, -1121, -5199, RIGHT);
                 Npc(POD_ID, -1870.891f, -3213, DOWN);
+                engine = Put("engine", enginePlace);
                 break;
             case EVENT_TANK_TUTORIAL:
                 PlayerAt(In(-136, 203.5f), RIGHT, pig: 0);
@@ -39,10 +52,12 @@ public sealed class MAIN_4_EVENT : Stage
                 skinKen = NpcOf(NPCID_KEN)?.spriteName ?? "";
                 OwnSkin(NPCID_KEN);
                 Sit(NpcOf(NPCID_KEN));
+                chair = Put("hugging-chair", In(4, 428)).Raised(-40);
                 break;
             case EVENT_SHOP_PASS or EVENT_SHOP_FIN:
-                PlayerAt(new(-3705.3f, 1654.4f), UP, pig: 0);
-                PigAt(new(-3768.3f, 1669.4f), UP);
+                PlayerAt(new(-3705.3f, 1654.4f), RIGHT, pig: 0);
+                PigAt(new(-3768.3f, 1669.4f), RIGHT);
+                if (eventID == EVENT_SHOP_FIN) YadoMovesIn();
                 break;
         }
     }
@@ -51,31 +66,47 @@ public sealed class MAIN_4_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_BOAT_SHOP, 0): Bgm("bgm17_marine"); break;
-            case (EVENT_BOAT_SHOP, 1): BgmStop(); break;
+            case (EVENT_BOAT_SHOP, 0):
+                Bgm("bgm17_marine");
+                running = Run(EngineRuns());
+                break;
+            case (EVENT_BOAT_SHOP, 1):
+                BgmStop();
+                running?.Stop();
+                break;
             case (EVENT_BOAT_SHOP, 2): Bgm("bgm15_pig_963159"); break;
 
             case (EVENT_TANK_TUTORIAL, 0):
                 Place(player, In(-1.51f, 121.5f), DOWN);
-                PigAt(In(75.9f, 108.9f), DOWN);
+                PigAt(In(-70, 128), DOWN);
                 break;
             case (EVENT_TANK_TUTORIAL, 1): NpcIn(AREA_HOME, NPCID_UMI, -1.9f, -131.4f, UP); break;
             case (EVENT_TANK_TUTORIAL, 2):
-                PlayerAt(In(-28.2f, -49.3f), DOWN);
-                PigAt(In(29.71f, -61.9f), DOWN);
+                Place(player, In(-66, -49.3f), DOWN);
+                PigAt(In(62, -61.9f), DOWN);
                 Place(NpcOf(NPCID_UMI), In(-1.9f, -120.1f), UP);
                 CameraTo(player.GetPos());
                 break;
             case (EVENT_TANK_TUTORIAL, 3): Hide(NpcOf(NPCID_UMI)); break;
-            case (EVENT_TANK_TUTORIAL, 4): CameraTo(new(0, 120)); break;        // the house from outside
+            case (EVENT_TANK_TUTORIAL, 4): HouseAtDusk(); break;
             case (EVENT_TANK_TUTORIAL, 5): CameraTo(player.GetPos()); break;
 
             case (EVENT_REBUILD_KEN, 0):
-                PlayerAt(In(-82.16f, 405.6f), RIGHT);
+                Place(player, In(-82.16f, 405.6f), RIGHT);
                 PigAt(In(-82.16f, 340.7f), RIGHT);
                 Place(NpcOf(NPCID_KEN), In(118.5f, 382.8f), LEFT);
+                chair?.At(In(130, 313)).Mirrored();     // it still does not let go
                 break;
             case (EVENT_REBUILD_KEN, 1): CameraStays(); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "smoke": Run(Puff("puff-black", 3)); break;
+            case "tea": Put("three-teacups", In(-2, -135)); break;
         }
     }
 
@@ -92,7 +123,7 @@ public sealed class MAIN_4_EVENT : Stage
             case EVENT_REBUILD_KEN:
                 Give(BLUE_PRINT_ID);
                 WearsAgain(NPCID_KEN, skinKen);
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(-5450, -164), DOWN, pig: 0);
                 break;
         }
@@ -101,5 +132,39 @@ public sealed class MAIN_4_EVENT : Stage
     void WearsAgain(int npc, string skin)
     {
         if (skin != "") Skin(npc, skin);
+    }
+
+    IEnumerator<Wait> EngineRuns()
+    {
+        while (true)
+        {
+            engine?.Object.Shake(0.3f, strength: 3, times: 6);
+            Run(Puff("puff", 0.9f));
+            yield return 0.35f;
+        }
+    }
+
+    IEnumerator<Wait> Puff(string picture, float sec)
+    {
+        var puff = Put(picture, exhaust).OnLayer(MapLayer.FRONT);
+        puff.Rise(110, sec);
+        yield return puff.Fade(0, sec);
+        puff.TakeAway();
+    }
+
+    void HouseAtDusk()
+    {
+        var house = new Vector2(0, 120);
+        CameraTo(house);
+        PutIn(OUTSIDE, "dusk", house).Scaled(30).OnLayer(MapLayer.FRONT);
+        foreach (float x in (float[])[-84, 84]) PutIn(OUTSIDE, "window-glow", house + new Vector2(x, 0)).OnLayer(MapLayer.FRONT).Raised(2000).Faded(0).Fade(1, 3);
+    }
+
+    /// <summary>He has left the chest for a shell of the size of a fist, and speaks from inside it.</summary>
+    void YadoMovesIn()
+    {
+        chest?.TakeAway();
+        Offstage(NPCID_YADO);
+        Put("tiny-shell-house", yadoPlace - new Vector2(0, MapLayer.SOLES));
     }
 }

@@ -10,18 +10,29 @@ namespace Game.Story;
 public sealed class MAIN_5_EVENT : Stage
 {
     const int EVENT_KURO = 10501, EVENT_SIO = 10502, EVENT_FUMCY_SHOP = 10503, EVENT_TOWER = 10504, EVENT_KURO_BLOCK = 10543;
-    const int EVENT_MINING_START = 10552, EVENT_MINING_END = 10553, EVENT_5F_BOSS = 10554, EVENT_5F_CLEAR = 10555;
+    const int EVENT_MINING_CAMEO = 10551, EVENT_MINING_START = 10552, EVENT_MINING_END = 10553, EVENT_5F_BOSS = 10554, EVENT_5F_CLEAR = 10555;
     const int TOUDAI_ROOM_ID = 1504, SHAFT = CaveManager.CAVE_ID, MURAL_FLOOR = 5;
     const int KURO_A_ID = 13, KURO_B_ID = 14, KURO_C_ID = 15, KURO_D_ID = 16;
     const int SHITAPPA_A_ID = 1029, SHITAPPA_B_ID = 1030, BOSS_ID = 1031;
     const int MENDAKO_ID = 10155, CAMEO_ID = 2001, PEINT_ID = 14, MINING_SET_ID = 17, HAMMER_ID = 2023;
 
+    /// <summary>Sio's four guards, in the order of their days.</summary>
+    static readonly int[] guards = [KURO_A_ID, KURO_B_ID, KURO_C_ID, KURO_D_ID];
+
+    static readonly (int Npc, string Skin)[] bareheadedMiners = [(SHITAPPA_A_ID, "tsuru01_"), (SHITAPPA_B_ID, "hashi01_"), (BOSS_ID, "yofuka01_")];
+
+    Prop? boat, pipe;
+
     protected override void OnWait(int eventID)
     {
         switch (eventID)
         {
+            case EVENT_SIO: boat ??= PutIn(OUTSIDE, "small-upturned-boat", new(-4420, -6338)).Stays(); break;
             case EVENT_FUMCY_SHOP: pig.SetBodySkinSio(); break;
-            case EVENT_TOWER: pig.SetDefaultBodySkin(); break;
+            case EVENT_TOWER:
+                pig.SetDefaultBodySkin();
+                pipe ??= PutIn(TOUDAI_ROOM_ID, "speaking-pipe", In(110, -60)).Stays();
+                break;
             case EVENT_MINING_START: MinersWait(bossY: 485); break;
             case EVENT_MINING_END: NpcIn(SHAFT, BOSS_ID, 0, 422, DOWN); break;
         }
@@ -34,6 +45,7 @@ public sealed class MAIN_5_EVENT : Stage
             case EVENT_KURO:
                 Npc(KURO_A_ID, -3973, -3707, RIGHT);
                 PlayerAt(new(-3495, -3707), LEFT, distance: 100);
+                PigAt(new(-3325, -3750), LEFT);
                 break;
             case EVENT_SIO: MeetSio(); break;
             case EVENT_FUMCY_SHOP:
@@ -46,19 +58,28 @@ public sealed class MAIN_5_EVENT : Stage
                 Npc(KURO_B_ID, -3932, -4639, UP);
                 Npc(KURO_C_ID, -3999, -4703, UP);
                 Npc(KURO_D_ID, -3932, -4703, UP);
+                PigAt(new(-3966, -4580), UP);      // it is with the guards until they bring it back
                 break;
             case EVENT_TOWER:
                 PlayerAt(In(-127.5f, -34), UP, pig: 0);
                 Place(pig, In(-16.5f, -34));
                 NpcIn(TOUDAI_ROOM_ID, PELU_ID, AWAY, AWAY, UP);
+                Face([player, pig], RIGHT);
+                CameraAt(In(-20, 20));
                 break;
+            case EVENT_KURO_BLOCK:
+                foreach (var (i, guard) in guards.Index()) Npc(guard, player.GetPos().X - 96 + 64 * i, player.GetPos().Y + 110, DOWN);
+                Face([player, pig], UP);
+                break;
+            case EVENT_MINING_CAMEO: Npc(SHITAPPA_B_ID, -4336, 1330, DOWN); break;
             case EVENT_MINING_START:
                 PlayerAt(In(0, -25), UP);
                 MinersWait(bossY: 1000);
                 break;
             case EVENT_MINING_END:
                 NpcIn(SHAFT, BOSS_ID, 0, 422, DOWN);
-                PlayerAt(In(0, 374), UP);
+                Offstage(SHITAPPA_A_ID, SHITAPPA_B_ID);
+                PlayerAt(In(0, 374), UP, distance: 60);
                 break;
             case EVENT_5F_BOSS:
                 world.ChangeMiningArea(MURAL_FLOOR);
@@ -86,6 +107,20 @@ public sealed class MAIN_5_EVENT : Stage
                 NpcIn(SHAFT, SHITAPPA_A_ID, -58, 274, DOWN);
                 NpcIn(SHAFT, SHITAPPA_B_ID, 58, 274, DOWN);
                 NpcIn(SHAFT, BOSS_ID, 0, 274, DOWN);
+                PlayerAt(In(2, 150), UP);
+                CameraTo(In(0, 220));
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "wig": pig.SetBodySkinSio(); break;
+            case "sandwich": Put("paint-sandwich", In(110, -52)).Raised(40).Move(In(50, -105), 0.4f); break;
+            case "helmetsOff":
+                foreach (var (miner, bareheaded) in bareheadedMiners) Skin(miner, bareheaded);
                 break;
         }
     }
@@ -112,6 +147,9 @@ public sealed class MAIN_5_EVENT : Stage
                 Give(HAMMER_ID);
                 world.SetEventEndTutrialPop((int)TutorialType.MINING);
                 break;
+            case EVENT_5F_CLEAR:
+                foreach (var (miner, _) in bareheadedMiners) OwnSkin(miner);
+                break;
         }
     }
 
@@ -119,6 +157,7 @@ public sealed class MAIN_5_EVENT : Stage
     {
         Npc(SIO_ID, -4391, -6283, RIGHT);
         PlayerAt(new(-4391, -6283), LEFT, distance: 84);
+        PigAt(new(-4235, -6325), LEFT);
     }
 
     void MinersWait(float bossY)

@@ -51,6 +51,15 @@ public sealed class MAIN_6_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "iron": Put($"{SCRAP_ID}", NUSHI_POS + new Vector2(0, 250)).Scaled(0.7f).Move(PLAYER_POS + new Vector2(90, -30), 0.9f); break;
+            case "boo": Run(LordSpringsUp()); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)
@@ -101,5 +110,16 @@ public sealed class MAIN_6_EVENT : Stage
         yield return 1f;
         yield return Run(direction.StartEventFishShadow(NUSHI_ID, place, 270, false));
         yield return 2f;
+    }
+
+    /// <summary>Now that his cough is gone, the ambush works.</summary>
+    IEnumerator<Wait> LordSpringsUp()
+    {
+        var lord = Put("キアンコウa", new(2800, 1280)).Scaled(1.6f).Faded(0);
+        lord.Fade(1, 0.1f);
+        yield return lord.Rise(110, 0.2f);
+        yield return 2f;
+        lord.Rise(-110, 0.4f);
+        lord.Fade(0, 0.4f);
     }
 }

@@ -13,6 +13,7 @@ public sealed class MAIN_7_EVENT : Stage
 
     /// <summary>Where the race to the sea ends.</summary>
     static readonly Vector2 posTetra = new(-1601, -5757.268f), posPig = new(-1633.973f, -5845.3f), posTuri = new(-1567, -5845.3f);
+    static readonly Vector2 mooring = new(-1400, -5930);
 
     protected override void OnStart(int eventID)
     {
@@ -20,6 +21,8 @@ public sealed class MAIN_7_EVENT : Stage
         PlayerAt(new(-1735, -3251), UP);
         Place(pig, new(-1678.027f, -3251));
         Spot(SHIP_CHECK_ID, false);
+        Npc(POD_ID, -1850, -3190, RIGHT);
+        CameraAt(new(-1750, -3100));
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -52,6 +55,8 @@ public sealed class MAIN_7_EVENT : Stage
 
     IEnumerator<Wait> MoveAnim()
     {
+        CameraFollows(player);
+        Put("ちくわ丸_moored", mooring);
         Walk(NpcOf(TETRA_ID), posTetra, 1);
         Walk(player, posTuri, 1);
         Walk(pig, posPig, 1);

@@ -22,6 +22,13 @@ public sealed class MAIN_8_EVENT : Stage
         if ((eventID, mark) is (EVENT_BOAT_ID, 0)) CameraTo(new(-1711, -3027));
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "atSea") return;
+        CameraTo(player.GetPos());
+        CameraFollows(player);
+    }
+
     protected override void OnEnd(int eventID)
     {
         if (eventID != EVENT_BOAT_ID) return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using static Game.MasterData.EventData;
 
@@ -9,16 +10,32 @@ public sealed class MAIN_9_EVENT : Stage
     const int EVENT_MILK_START = 10901, EVENT_MILK_1 = 10911, EVENT_MILK_2 = 10913, EVENT_MILK_3 = 10931;
     const int EVENT_BLACK = 10921, EVENT_MILK_END = 10941, EVENT_MILK_REPORT = 10951;
     const int NPC_BOY_ID = 21, NPC_UNC_ID = 22, NPC_MILK_ID = 1073, NPC_BLACK_1 = 13, NPC_BLACK_2 = 14;
-    const int NPC_MILK_1 = 1074, NPC_MILK_2 = 1069, NPC_MILK_3 = 1077;
+    const int NPC_MILK_1 = 1074, NPC_MILK_2 = 1069, NPC_MILK_3 = 1077, NPC_DOG = 1072, NPC_COW = 1082;
     const int EVENT_MILK_ID = 30, ITEM_MILK_ID = 1013, ITEM_CHEESE_ID = 1014, ITEM_BUTTER_ID = 1015;
+
+    /// <summary>The third customer before his first sip: the white moustache is milk.</summary>
+    const string SHAVEN = "higeshiro01_";
+
+    /// <summary>Who comes running when the cow is called: the dog, the goat and three from the next village. Where they stop.</summary>
+    static readonly Actor[] answering = [new(NPC_DOG, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
+
+    static readonly Vector2 fromNextVillage = new(330, 60);
+
+    Prop? breakfast;
 
     protected override void OnWait(int eventID)
     {
         switch (eventID)
         {
-            case EVENT_MILK_1: NpcOf(NPC_MILK_1)?.SetEventIcon(EventCategory.MAIN); break;
+            case EVENT_MILK_1:
+                NpcOf(NPC_MILK_1)?.SetEventIcon(EventCategory.MAIN);
+                breakfast ??= PutIn(OUTSIDE, "breakfast-table", new(4878, 3824)).Stays();
+                break;
             case EVENT_MILK_2: NpcOf(NPC_MILK_2)?.SetEventIcon(EventCategory.MAIN); break;
-            case EVENT_MILK_3: NpcOf(NPC_MILK_3)?.SetEventIcon(EventCategory.MAIN); break;
+            case EVENT_MILK_3:
+                NpcOf(NPC_MILK_3)?.SetEventIcon(EventCategory.MAIN);
+                Skin(NPC_MILK_3, SHAVEN);
+                break;
         }
     }
 
@@ -31,11 +48,14 @@ public sealed class MAIN_9_EVENT : Stage
                 PigAt(new(5665, 2178), UP);
                 Npc(NPC_BOY_ID, 4794, 2825.032f, DOWN);
                 Npc(NPC_UNC_ID, 5056, 2641, DOWN);
+                Put("half-built-fence", new(5170, 2590));
                 break;
             case EVENT_MILK_1 or EVENT_MILK_2 or EVENT_MILK_3:
-                if (user.itemData.GetItemCount(EVENT_MILK_ID) == 0) Give(EVENT_MILK_ID);
+                if (!Has(EVENT_MILK_ID)) Give(EVENT_MILK_ID);
+                if (eventID == EVENT_MILK_3) Skin(NPC_MILK_3, SHAVEN);
                 break;
             case EVENT_BLACK:
+                MakeRoom(new(5100, 0));
                 PlayerAt(new(4980, 90), RIGHT, pig: 0);
                 PigAt(new(4980, 20), RIGHT);
                 Npc(NPC_BLACK_1, 5200, 90, DOWN);
@@ -44,7 +64,9 @@ public sealed class MAIN_9_EVENT : Stage
             case EVENT_MILK_END:
                 PlayerAt(new(5155, 3250), RIGHT, pig: 0);
                 PigAt(new(5222, 3250), LEFT);
+                Npc(NPC_DOG, 5680, 3250, LEFT);
                 break;
+            case EVENT_MILK_REPORT: MakeRoom(new(5820, 3300)); break;
         }
     }
 
@@ -59,6 +81,7 @@ public sealed class MAIN_9_EVENT : Stage
             case (EVENT_MILK_START, 1):
                 NpcsBack();
                 Npc(NPC_MILK_ID, 5250, 2927, DOWN);
+                Npc(NPC_COW, 5700, 3130, LEFT);
                 Npc(NPC_UNC_ID, 5056, 2641, DOWN);
                 break;
             case (EVENT_MILK_START, 2) or (EVENT_BLACK, _): NpcsBack(); break;
@@ -70,6 +93,23 @@ public sealed class MAIN_9_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "answer":
+                foreach (var (id, x, y, _, _) in answering)
+                {
+                    Npc(id, x + fromNextVillage.X, y + fromNextVillage.Y, LEFT);
+                    Walk(NpcOf(id), new(x, y), 0.9f);
+                }
+                break;
+            case "cats": Put("seven-cats", default).CarriedBy(NpcOf(NPC_MILK_2), new(0, -50)); break;
+            case "sip": OwnSkin(NPC_MILK_3); break;
+            case "cow": Npc(NPC_COW, 5880, 3400, LEFT); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)
@@ -78,6 +118,7 @@ public sealed class MAIN_9_EVENT : Stage
                 Give(EVENT_MILK_ID, 3);
                 NpcsBack();
                 break;
+            case EVENT_MILK_3: OwnSkin(NPC_MILK_3); break;
             case EVENT_MILK_REPORT:
                 Give(ITEM_MILK_ID, 3);
                 Give(ITEM_CHEESE_ID, 3);
