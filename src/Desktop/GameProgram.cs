@@ -9,6 +9,8 @@ namespace Desktop;
 /// <summary>The whole game as a program: pictures, the built-in server, the first scene.</summary>
 public sealed class GameProgram : IDisposable
 {
+    public const string Title = "なみのこ島";
+
     /// <summary>The large ones of the loading screen and of the title.</summary>
     static readonly string[] firstPictures =
     [
@@ -20,18 +22,20 @@ public sealed class GameProgram : IDisposable
     readonly LocalServer? server;
     readonly Task serverStart = Task.CompletedTask;
     readonly FileStream alone;
+    readonly LinkDrop links;
     readonly CancellationTokenSource ending = new();
 
     /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
-    /// <exception cref="IOException">Another game is playing with the same save: they would overwrite each other.</exception>
+    /// <exception cref="AlreadyPlayingException">Another game is playing with the same save: they would overwrite each other.</exception>
     public GameProgram(GameOptions options)
     {
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
-        alone = new FileStream(Path.Combine(options.DataFolder, "playing"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+        alone = Claim(options.DataFolder);
+        links = new(options.DataFolder);
         Host = new HostOptions
         {
-            Title = "なみのこ島", DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
+            Title = Title, DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
             Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures,
         };
         if (options.Server is not null) return;
@@ -84,6 +88,14 @@ public sealed class GameProgram : IDisposable
         }
     }
 
+    /// <summary>The file that is held open as long as the game plays with this folder.</summary>
+    static FileStream Claim(string folder)
+    {
+        string path = Path.Combine(folder, "playing");
+        try { return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        catch (IOException) when (File.Exists(path)) { throw new AlreadyPlayingException(); }
+    }
+
     static Art.Painter MakePainter()
     {
         Content.AddRoot(InitialAssetsDownloader.Folder, first: true);
@@ -98,6 +110,9 @@ public sealed class GameProgram : IDisposable
         Content.Grown -= LookAgain;
         ending.Cancel();
         if (server is not null && serverStart.IsCompletedSuccessfully) server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        links.Dispose();
         alone.Dispose();
     }
 }
+
+public sealed class AlreadyPlayingException : Exception;

@@ -1,22 +1,41 @@
 using Desktop;
 using Engine;
 
-var options = new GameOptions();
-for (int i = 0; i < args.Length; i += 2)
+const int Failed = 1, WrongUse = 2;
+
+if (args is ["--help" or "-h"])
 {
-    if (i + 1 < args.Length && GameOptions.Read(args[i], args[i + 1], ref options)) continue;
-    Console.Error.WriteLine(GameOptions.Usage);
-    return 2;
+    Console.WriteLine(GameOptions.Usage);
+    return 0;
 }
+
+GameOptions options;
+try { options = GameOptions.Parse(args); }
+catch (FormatException e) { return Refuse(WrongUse, $"{e.Message} --help lists the options."); }
 
 try
 {
     using var game = new GameProgram(options);
+    using var log = new ErrorLog(options.DataFolder);
     Host.Run(game.Host, game.Start);
     return 0;
 }
-catch (IOException e)
+catch (AlreadyPlayingException) when (options.Link is { } link)
 {
-    Console.Error.WriteLine($"The game is already open with this save, or its folder cannot be used: {e.Message}");
-    return 1;
+    LinkDrop.Leave(options.DataFolder, link);
+    return 0;
+}
+catch (AlreadyPlayingException) { return Refuse(Failed, "ゲームは、もう開いています。\nThe game is already open."); }
+catch (NoScreenException e) { return Refuse(Failed, $"画面を開けません。\nThe game cannot open a window: {e.Message}"); }
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    return Refuse(Failed, $"セーブのフォルダに書きこめません。\nThe game cannot write to {options.DataFolder}.");
+}
+
+// Who has started the game by its icon has no terminal to read.
+static int Refuse(int code, string words)
+{
+    Console.Error.WriteLine(words);
+    if (Console.IsErrorRedirected) Host.ShowMessage(GameProgram.Title, words);
+    return code;
 }

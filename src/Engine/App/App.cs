@@ -7,6 +7,7 @@ public static class App
 {
     static readonly ConcurrentQueue<Action> posted = new();
     static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+    static bool wantsFront;
 
     /// <summary>Where saves and pictures of the player are kept.</summary>
     public static string DataFolder { get; internal set; } = "";
@@ -20,6 +21,9 @@ public static class App
         get => Platform.Clipboard;
         set => Platform.Clipboard = value;
     }
+
+    /// <summary>An address has come for the game while it runs.</summary>
+    public static event Action<string>? Linked;
 
     public static event Action<bool>? Focused;
     public static event Action<bool>? Minimised;
@@ -44,6 +48,15 @@ public static class App
 
     /// <summary>Runs a call in the game's next step, from any thread.</summary>
     public static void Post(Action call) => posted.Enqueue(call);
+
+    /// <summary>From any thread: the window comes to the front, and the game hears of the link in its next step.</summary>
+    public static void HandLink(string link)
+    {
+        Volatile.Write(ref wantsFront, true);
+        Post(() => Linked?.Invoke(link));
+    }
+
+    internal static bool TakeWishForFront() => Interlocked.Exchange(ref wantsFront, false);
 
     /// <summary>Ends the program after one last step.</summary>
     public static void Quit() => Loop.Quit();

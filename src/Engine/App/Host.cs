@@ -43,8 +43,13 @@ public static class Host
         Prepare(options);
         using var signals = QuitOnSignals();
         Sdl.ShowInputMethod();
+        if (!Sdl.HasScreen()) throw new NoScreenException("there is no screen.");
         using var window = new Window(options, start);
-        window.Run();
+        try { window.Run(); }
+        catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or PlatformNotSupportedException)
+        {
+            throw new NoScreenException(e.Message);
+        }
         App.Close();
         Sound.Close();
     }
@@ -65,6 +70,12 @@ public static class Host
         }
         App.Close();
         Sound.Close();
+    }
+
+    /// <summary>A message box of the system, for what keeps the game from starting. Without a screen it does nothing.</summary>
+    public static void ShowMessage(string title, string text)
+    {
+        if (Sdl.HasScreen()) Sdl.ShowMessage(title, text);
     }
 
     /// <summary>The player minimises the game, and comes back after this time. For plays; call it before a step.</summary>
@@ -112,3 +123,6 @@ public static class Host
         App.Quit();
     });
 }
+
+/// <summary>No window can be opened, or nothing can be drawn in it.</summary>
+public sealed class NoScreenException(string why) : Exception(why);

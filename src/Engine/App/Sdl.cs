@@ -27,6 +27,27 @@ static unsafe partial class Sdl
     /// <summary>Has to come before the window is made: the system's own window for Japanese input shows.</summary>
     public static void ShowInputMethod() => SDL_SetHint("SDL_IME_SHOW_UI", "1");
 
+    /// <summary>Without a screen SDL falls back on drivers that show nothing.</summary>
+    public static bool HasScreen()
+    {
+        const uint video = 0x20;
+        return SDL_InitSubSystem(video) == 0 && Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy" or "evdev");
+    }
+
+    public static void ShowMessage(string title, string text)
+    {
+        const uint error = 0x10;
+        SDL_ShowSimpleMessageBox(error, title, text, 0);
+    }
+
+    public static void SetSmallestSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
+
+    public static void BringToFront(nint window, bool isMinimised)
+    {
+        if (isMinimised) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     public static void Watch() => SDL_AddEventWatch(&OnEvent, null);
     public static void Unwatch() => SDL_DelEventWatch(&OnEvent, null);
 
@@ -101,6 +122,16 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_SetHint(string name, string value);
+    [LibraryImport(Library)]
+    private static partial nint SDL_GetCurrentVideoDriver();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
+    [LibraryImport(Library)]
+    private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [LibraryImport(Library)]
+    private static partial void SDL_RestoreWindow(nint window);
+    [LibraryImport(Library)]
+    private static partial void SDL_RaiseWindow(nint window);
     [LibraryImport(Library)]
     private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
     [LibraryImport(Library)]

@@ -16,6 +16,9 @@ sealed class Window : Xna.Game, IPlatform
 
     const int IconEdge = 128;
 
+    /// <summary>The smallest window, as a part of the canvas: below it nothing can be read.</summary>
+    const float Smallest = 0.4f;
+
     readonly HostOptions options;
     readonly Action start;
     readonly Xna.GraphicsDeviceManager manager;
@@ -66,6 +69,7 @@ sealed class Window : Xna.Game, IPlatform
         Sdl.Came += Take;
         Sdl.Watch();
         Sdl.EndText();
+        Sdl.SetSmallestSize(Window.Handle, (int)(Screen.Canvas.X * Smallest), (int)(Screen.Canvas.Y * Smallest));
         Graphics.Use(GraphicsDevice);
         if (!options.IsPlay) Sound.Open();
         ahead.Wait();
@@ -82,7 +86,8 @@ sealed class Window : Xna.Game, IPlatform
         double now = watch.Elapsed.TotalSeconds, passed = now - seen;
         seen = now;
         if (!options.IsPlay) CountSleep(passed);
-        if (minimised && !options.IsPlay)
+        if (App.TakeWishForFront()) Sdl.BringToFront(Window.Handle, minimised);
+        if (minimised && !options.IsPlay && !Loop.IsQuitting)
         {
             Clock.Skip(passed);
             Rest(20);

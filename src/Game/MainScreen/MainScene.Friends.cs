@@ -33,6 +33,18 @@ public sealed partial class MainScene
         User.profileData.FoundRandomUser(() => GoFriendHome(host));
     }
 
+    /// <summary>A friend's link has come while the player is on the island. If he is busy with anything, it is dropped.</summary>
+    public override void _active()
+    {
+        if (MainEngine.Instance.DeepLink is not { } link) return;
+        MainEngine.Instance.ResetDeepLink();
+        User.profileData.CheckDeepLinkActivate(link.Params.GetValueOrDefault("friend"), _ =>
+        {
+            if (IsIdle) FollowLink();
+            User.profileData.ResetDeepLinkProfile();
+        });
+    }
+
     /// <summary>A link that opened the game may have named a friend. Where he can't be visited yet, he waits for the next time.</summary>
     void FollowLink()
     {

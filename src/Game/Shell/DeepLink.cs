@@ -3,7 +3,7 @@ namespace Game.Shell;
 /// <summary>A link that opens the game, such as "hl-reelo://feeding?friend=…".</summary>
 public sealed record DeepLink(string Host, IReadOnlyDictionary<string, string> Params)
 {
-    const string Scheme = "hl-reelo://";
+    public const string Scheme = "hl-reelo://";
 
     /// <summary>
     /// What stands between the first "?" and the next: pairs, the first of a name counting; or values alone, which are

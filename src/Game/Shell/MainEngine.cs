@@ -43,9 +43,14 @@ public sealed class MainEngine : Singleton<MainEngine>
         Vantrex.MainThreadDispatcher.Initialize();
         ServerAccessManager.Screen = new ServerScreen();
         App.Minimised += OnMinimised;
+        App.Linked += OnDeepLinkActivated;
     }
 
-    protected override void OnDestroy() => App.Minimised -= OnMinimised;
+    protected override void OnDestroy()
+    {
+        App.Minimised -= OnMinimised;
+        App.Linked -= OnDeepLinkActivated;
+    }
 
     /// <summary>Why the save is not open; then the stores hold a blank player.</summary>
     public SaveTrouble Trouble { get; internal set; }
@@ -89,6 +94,13 @@ public sealed class MainEngine : Singleton<MainEngine>
         MyFirebase.Instance.Initialize();
         MyOptIn.Instance.OnOptInCompleted += MyTenjin.Instance.Connect;
         MyOptIn.Instance.Initialize();
+    }
+
+    /// <summary>A scene that is there hears of it as on a return from the background; one that is coming finds it waiting.</summary>
+    void OnDeepLinkActivated(string url)
+    {
+        DeepLink = DeepLink.Parse(url);
+        if (!SceneController.Instance.IsSceneChanging) SceneController.Instance.currentScene?._active();
     }
 
     void OnMinimised(bool away)

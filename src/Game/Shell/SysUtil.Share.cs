@@ -6,7 +6,6 @@ namespace Game.Shell;
 // What players show to their friends.
 public static partial class SysUtil
 {
-    const string SharedText = "写真をほぞんしました。\n文章はコピーしてあります。";
     const string FailedText = "写真をほぞんできませんでした。\n文章はコピーしてあります。";
 
     /// <summary>
@@ -16,14 +15,14 @@ public static partial class SysUtil
     public static void OpenShare(string message, Picture image)
     {
         App.Clipboard = message.ReplaceLineEndings();
-        PassingNote.Show(Save(image) ? SharedText : FailedText);
+        PassingNote.Show(Save(image) ? $"写真をほぞんしました。\n<size=80%>場所：{ShareFolder.Name}</size>\n文章はコピーしてあります。" : FailedText);
     }
 
     static bool Save(Picture image)
     {
         try
         {
-            string folder = Directory.CreateDirectory(ShareFolder).FullName;
+            string folder = Directory.CreateDirectory(ShareFolder.Path).FullName;
             File.WriteAllBytes(Path.Combine(folder, $"{Device.Now:yyyy-MM-dd HH.mm.ss}.png"), image.ToPng());
             return true;
         }
@@ -34,9 +33,9 @@ public static partial class SysUtil
         }
     }
 
-    /// <summary>Plays keep their hands off the player's own folders.</summary>
-    static string ShareFolder =>
+    /// <summary>Where the pictures go, and what the player is told it is. Plays keep their hands off his own folders.</summary>
+    static (string Path, string Name) ShareFolder =>
         !App.IsPlay && Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } pictures
-            ? Path.Combine(pictures, "なみのこ島")
-            : Path.Combine(App.DataFolder, "Shared");
+            ? (Path.Combine(pictures, "なみのこ島"), "ピクチャの「なみのこ島」")
+            : (Path.Combine(App.DataFolder, "Shared"), "セーブのフォルダの「Shared」");
 }

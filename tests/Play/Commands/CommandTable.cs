@@ -44,6 +44,7 @@ static class CommandTable
 
         ["clock"] = ServerSwitches.MoveClock,
         ["server"] = ServerSwitches.SwitchServer,
+        ["hand"] = ServerSwitches.HandLink,
         ["away"] = ServerSwitches.GoAway,
 
         ["set"] = SaveChanges.Set,

@@ -27,6 +27,13 @@ static class ServerSwitches
         }
     }
 
+    /// <summary>hand URL: a link comes while the game runs.</summary>
+    public static Doing HandLink(Line line)
+    {
+        App.HandLink(line[0]);
+        yield return null;
+    }
+
     public static Doing GoAway(Line line)
     {
         Host.Away(Span(line[0]).TotalSeconds);

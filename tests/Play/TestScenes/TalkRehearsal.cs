@@ -190,7 +190,7 @@ sealed class TalkRehearsal : Component
             Tell(name, $"{string.Join(" ", seen)} at {at.X:0},{at.Y:0}");
             seen.RemoveRange(0, seen.Count - 1);
         }
-        var eye = Camera.Main.Object.World / 10;
+        var eye = (Camera.Main.Object.World - Camera.Main.Shift) / 10;
         Tell("camera", $"{eye.X:0}0,{eye.Y:0}0");
         Tell("cover", $"{world.GetFadeAlpha(GameManager.FADE_BACK):0}");
         Tell("music", $"{SoundManager.Instance.IsPlayingBGM()}");
