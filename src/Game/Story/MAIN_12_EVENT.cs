@@ -15,7 +15,7 @@ public sealed class MAIN_12_EVENT : Stage
     static readonly Vector2 NUSHI_POS = new(-7288, -5291);
 
     /// <summary>They have sheltered under the long roof for twenty years, and sing in three parts.</summary>
-    static readonly Actor[] chorus = [new(37, -7005, -4895), new(38, -6925, -4895), new(39, -6845, -4895)];
+    internal static readonly Actor[] Chorus = [new(37, -7005, -4895), new(38, -6925, -4895), new(39, -6845, -4895)];
 
     protected override void OnWait(int eventID)
     {
@@ -30,7 +30,7 @@ public sealed class MAIN_12_EVENT : Stage
         {
             case EVENT_PIKAGORO:
                 PlayerAt(new(-6967, -5005), DOWN);
-                Crowd(chorus);
+                Crowd(Chorus);
                 CameraAt(new(-6940, -4950));
                 break;
             case EVENT_LOSE:

@@ -68,8 +68,8 @@ public sealed class MAIN_5_EVENT : Stage
                 CameraAt(In(-20, 20));
                 break;
             case EVENT_KURO_BLOCK:
-                foreach (var (i, guard) in guards.Index()) Npc(guard, player.GetPos().X - 96 + 64 * i, player.GetPos().Y + 110, DOWN);
-                Face([player, pig], UP);
+                foreach (var (i, guard) in guards.Index()) Npc(guard, -5086 + 64 * i, -4530, DOWN);
+                PlayerAt(new(-4990, -4650), UP);
                 break;
             case EVENT_MINING_CAMEO: Npc(SHITAPPA_B_ID, -4336, 1330, DOWN); break;
             case EVENT_MINING_START:

@@ -13,7 +13,7 @@ public sealed class MAIN_7_EVENT : Stage
 
     /// <summary>Where the race to the sea ends.</summary>
     static readonly Vector2 posTetra = new(-1601, -5757.268f), posPig = new(-1633.973f, -5845.3f), posTuri = new(-1567, -5845.3f);
-    static readonly Vector2 mooring = new(-1400, -5930);
+    static readonly Vector2 mooring = new(-1340, -5900);
 
     protected override void OnStart(int eventID)
     {
@@ -56,7 +56,7 @@ public sealed class MAIN_7_EVENT : Stage
     IEnumerator<Wait> MoveAnim()
     {
         CameraFollows(player);
-        Put("ちくわ丸_moored", mooring);
+        Put("ちくわ丸_dock", mooring);
         Walk(NpcOf(TETRA_ID), posTetra, 1);
         Walk(player, posTuri, 1);
         Walk(pig, posPig, 1);

@@ -81,7 +81,7 @@ public sealed class MAIN_9_EVENT : Stage
             case (EVENT_MILK_START, 1):
                 NpcsBack();
                 Npc(NPC_MILK_ID, 5250, 2927, DOWN);
-                Npc(NPC_COW, 5700, 3130, LEFT);
+                Npc(NPC_COW, 5640, 3250, LEFT);
                 Npc(NPC_UNC_ID, 5056, 2641, DOWN);
                 break;
             case (EVENT_MILK_START, 2) or (EVENT_BLACK, _): NpcsBack(); break;

@@ -202,7 +202,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
                 yield return Read(next.id);
                 latest = Clock.Now + Patience;
             }
-            else if (Answers.TopWindow() is not null) yield break;
+            else if (Answers.TopWindow() is not null && world.GetFadeAlpha(GameManager.FADE_FRONT) == 0) yield break;
             else yield return Clock.Now < latest ? null : throw new PlayFailed("the player cannot move afterwards");
         }
     }
