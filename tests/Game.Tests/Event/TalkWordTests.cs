@@ -22,7 +22,7 @@ public sealed class TalkWordTests
         { "npcCameraFollow_5", new(NPC_CAMERA_FOLLOW, m_id: 5) },
         { "vibeCamera_2", new(CAMERA_VIBE, m_sec: 2) },
         { "camera_100_-200.5", new(CAMERA, m_pos: new(100, -200.5f)) },
-        { "camera_3_-4 messageOnly", new(EventType.CAMERA, m_pos: new(3, -4)) },
+        { "camera_3_-4 messageOnly", new(CAMERA, m_pos: new(3, -4)) },
         { "bgm_bgm05_sea", new(BGM, m_name: "bgm05_sea") },
         { "bgmStop", new(BGM_STOP) },
         { "multiBranchEndAll", new(MULTI_BRANCH_END_ALL) },
