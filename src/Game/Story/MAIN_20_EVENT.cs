@@ -65,6 +65,7 @@ public sealed class MAIN_20_EVENT : Stage
         {
             case EVENT_TETRA_TALK:
                 Npc(KEN_ID, -6732, -9061, DOWN);
+                Skin(KEN_ID, "ken03_");
                 Npc(TETRA_ID, -6732, -9817, DOWN);
                 PlayerAt(new(-6732, -9917), UP);
                 break;
@@ -161,8 +162,8 @@ public sealed class MAIN_20_EVENT : Stage
             case "hatLifts": hat?.Rise(62, 0.5f); break;
             case "sandShipFalls": sandShip?.Shows("sand-ship-fallen"); break;
             case "podStays":
-                Npc(POD_ID, -7080, -7520, LEFT);
-                Put("thing/suitcase", new(-7020, -7565));
+                Npc(POD_ID, -7090, -7580, LEFT);
+                Put("thing/suitcase", new(-7140, -7640));
                 Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), RIGHT);
                 break;
             case "clocks":
@@ -210,7 +211,7 @@ public sealed class MAIN_20_EVENT : Stage
     void Sunbathes(int suit, float x, float y)
     {
         Put("beach-towel", new(x, y - 10)).OnLayer(MapLayer.FISH);
-        Npc(suit, x + 35, y + 35, DOWN);
+        Npc(suit, x, y, DOWN);
         Tilt(NpcOf(suit), 90, 0);
     }
 }

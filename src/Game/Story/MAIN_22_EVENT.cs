@@ -49,7 +49,7 @@ public sealed class MAIN_22_EVENT : Stage
             case EVENT_PATE_BACK:
                 PlayerAt(new(-2141.9f, -7488.1f), UP);
                 ThreeAtThePool(UP);
-                Put("flower-cup", new(-1985, -7430));
+                Put("flower-cup", new(-2010, -7500));
                 break;
             case EVENT_BUY_AFTER:
                 PlayerAt(new(7411.6f, 2226.8f), UP);
@@ -113,7 +113,7 @@ public sealed class MAIN_22_EVENT : Stage
             case (EVENT_HL_SURVEY, 0):
                 Offstage(NPC_HL, ETO);
                 Npc(POD_ID, -2222, -9020, RIGHT);
-                Put(MAIN_21_EVENT.QUEUE_SIGN, default).CarriedBy(NpcOf(POD_ID), new(8, 5)).Raised(10);
+                Put(MAIN_21_EVENT.QUEUE_SIGN, default).CarriedBy(NpcOf(POD_ID), new(6, -22)).Raised(10);
                 break;
         }
     }

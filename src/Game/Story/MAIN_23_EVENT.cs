@@ -49,8 +49,7 @@ public sealed class MAIN_23_EVENT : Stage
             case EVENT_ARRIVAL:
                 PlayerAt(new(-1086, -8925), RIGHT);
                 Npc(POD_ID, -1022.9f, -8908.9f, RIGHT);
-                Put("cracked-window", new(-1015, -8668)).Scaled(0.85f).Raised(70);
-                window = Put("cracked-window", new(-875, -8668)).Scaled(0.85f).Raised(70);
+                foreach (float x in (float[])[-1172, -1050, -810, -930]) window = Put("cracked-window", new(x, -8650)).Scaled(0.62f).Raised(130);
                 break;
             case EVENT_POD_HOUSE2:
                 PlayerAt(In(67.5f, 236.9f), UP);
@@ -69,6 +68,7 @@ public sealed class MAIN_23_EVENT : Stage
                 Npc(TETRA_ID, -650, -9680, LEFT);
                 break;
             case EVENT_PARIPI_BLOCK:
+                MakeRoom(new(-2240, -9650), 100);
                 PlayerAt(new(-2240, -9650), DOWN);
                 CameraAt(new(-2240, -9800));
                 break;
@@ -93,7 +93,7 @@ public sealed class MAIN_23_EVENT : Stage
     {
         switch (cue)
         {
-            case "windowFalls": window?.Turned(20).Rise(-85, 0.25f); break;
+            case "windowFalls": window?.Turned(20).Rise(-150, 0.3f); break;
             case "bowlWalks": bowl?.Move(bowl.Object.World + new Vector2(35, 0), 0.4f); break;
             case "bowlArrives": bowl?.Move(In(218, 360), 0.5f); break;
             case "bowlEaten": bowl?.TakeAway(); break;

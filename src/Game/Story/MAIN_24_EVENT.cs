@@ -8,10 +8,14 @@ namespace Game.Story;
 /// <summary>Chapter 24: a fish of a thousand bones, and the first silence in the history of Pod's house.</summary>
 public sealed class MAIN_24_EVENT : Stage
 {
-    const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_HOUSE_OUT = 13421, EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
+    const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_OUT = 13411, EVENT_HOUSE_OUT = 13421;
+    const int EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
     const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_", WAVES = "SE41_wave";
 
     Prop? bowl;
+
+    /// <summary>They queue for seconds, looking to the left.</summary>
+    static readonly string[] neighbours = ["npc1213_a", "npc2047_a", "npc2050_a", "npc2055_a"];
 
     protected override void OnStart(int eventID)
     {
@@ -30,8 +34,11 @@ public sealed class MAIN_24_EVENT : Stage
                 Spot(OBJECT_FOOD_ID, false);
                 break;
             case EVENT_HOUSE_OUT:
-                PlayerAt(In(68, -170), DOWN);
-                NpcIn(AREA_POD_HOUSE, NPC_PODF_2, 160, -250, LEFT);
+                PlayerAt(In(40, -220), DOWN);
+                NpcIn(AREA_POD_HOUSE, NPC_PODF_2, -60, -290, RIGHT);
+                break;
+            case EVENT_OUT:
+                for (int i = 0; i < neighbours.Length; i++) Put(neighbours[i], new(-1080 + i * 62, -9660)).Faded(0).Fade(1, 0.5f);
                 break;
         }
     }
@@ -63,6 +70,7 @@ public sealed class MAIN_24_EVENT : Stage
         switch (cue)
         {
             case "bowlWalks": bowl?.Move(In(185, 335), 0.4f); break;
+            case "doorComesOff": Put("thing/door", In(10, -300)).Scaled(0.7f).Turned(14); break;
             case "windowLeaves": Run(Put("cracked-window", In(430, 720)).OnLayer(MapLayer.FRONT).Turned(25).Toss(In(-380, 620), 130, 2.5f)); break;
         }
     }

@@ -28,21 +28,21 @@ public sealed class MAIN_26_EVENT : Stage
         {
             case EVENT_TETRA_TALK:
                 MakeRoom(new(-1560, -3550));
-                Npc(TETRA_ID, -1640, -3470, DOWN);
-                Npc(NEON_ID, -1410, -3470, LEFT);
-                PlayerAt(new(-1490, -3560), UP);
-                prop = Put("ship-in-sand", new(-1570, -3690)).OnLayer(MapLayer.FISH);
-                CameraAt(new(-1560, -3650));
+                Npc(TETRA_ID, -1680, -3470, DOWN);
+                Npc(NEON_ID, -1440, -3480, LEFT);
+                PlayerAt(new(-1550, -3570), UP);
+                prop = Put("ship-in-sand", new(-1630, -3690)).OnLayer(MapLayer.FISH);
+                CameraAt(new(-1620, -3680));
                 break;
             case EVENT_PARTS_1:
-                PartInUse(EVENT_PARTS_1, UMI_ID, new(-3930, 2990), "hinge-gate", new(-4000, 2950));
+                PartInUse(EVENT_PARTS_1, UMI_ID, new(-3910, 3010), "hinge-gate", new(-4000, 2950));
                 Put("snail", new(-4050, 2945)).Scaled(0.7f).Move(new(-3960, 2935), 12);
                 break;
             case EVENT_PARTS_2:
-                PartInUse(EVENT_PARTS_2, KOSHIKAKE, new(-3808, -5260), "hatch-table", new(-3808, -5282));
+                PartInUse(EVENT_PARTS_2, KOSHIKAKE, new(-3790, -5130), "hatch-table", new(-3790, -5158));
                 Sit(NpcOf(KOSHIKAKE));
                 break;
-            case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-1000, -1570), "bell-tree", new(-1116, -1610)); break;
+            case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-970, -1490), "bell-tree", new(-1116, -1590)); break;
             case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, MUGI, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
             case EVENT_TETRA_REPORT:
                 Hide(All(NPC_MOB1, NPC_MOB2));
@@ -57,7 +57,7 @@ public sealed class MAIN_26_EVENT : Stage
         {
             case (EVENT_TETRA_TALK, 0):
                 PlayerAt(new(-1567, -3607), DOWN, pigFaces: true);
-                CameraAt(new(-1560, -3680));
+                CameraAt(new(-1620, -3700));
                 break;
             case (EVENT_TETRA_REPORT, 0):
                 Spot(EVENT_SHIP_BEFORE, false);

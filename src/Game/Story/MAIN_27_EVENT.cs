@@ -14,6 +14,8 @@ public sealed class MAIN_27_EVENT : Stage
     const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, CHOKI = 1293, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
+    const float BED = 70;
+
     /// <summary>The fish that looks the same from every side.</summary>
     const string PUFFER = "イシガキフグa";
 
@@ -52,7 +54,7 @@ public sealed class MAIN_27_EVENT : Stage
             case FISH_CELAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-157.2f, -28.8f), DOWN);
-                Put(PUFFER, In(-85, -95)).Scaled(0.4f).Raised(60);
+                Put(PUFFER, In(-80, -125)).Scaled(0.4f).Raised(60);
                 break;
             case KAKI_CLEAR:
                 Area(AREA_HOUSE2);
@@ -81,19 +83,22 @@ public sealed class MAIN_27_EVENT : Stage
         {
             case (EVENT_BOARD_CHECK, 0):
                 PlayerAt(new(836, -11043), UP, distance: 100);
-                Put("twin-smoke", new(985, -10840)).OnLayer(MapLayer.FRONT);
-                CameraAt(new(985, -10930));
+                Put("twin-smoke", new(1000, -10814)).OnLayer(MapLayer.FRONT);
+                CameraAt(new(1000, -10900));
                 break;
             case (EVENT_HOME2_ENTER, 0): PlayerAt(In(0, 200), UP); break;
             case (PIG_CLEAR, 0):
                 pig.SetCollider(false);
                 NpcIn(AREA_HOUSE2, NpcData.PIG_ID, -120, 260, DOWN);
                 Face(player, UP);
+                Place(player, In(-215, 190));
+                Lift(pig, BED);
                 NpcIn(AREA_HOUSE2, CHOKI, -45, 262, DOWN);
                 Tilt(NpcOf(CHOKI), 50, 0);
                 break;
             case (PIG_CLEAR, 1):
                 pig.SetCollider(true);
+                Lift(pig, -BED);
                 Tilt(NpcOf(CHOKI), 0, 0);
                 Area(OUTSIDE);
                 PlayerAt(new(1080, -11300), DOWN);
@@ -141,6 +146,9 @@ public sealed class MAIN_27_EVENT : Stage
             case FLAG_BOSS2: Spawner(BOSS2_SPAWNER, INACTIVE); break;
         }
     }
+
+    /// <summary>Who lies on something is drawn in front of it.</summary>
+    static void Lift(Character who, float height) => who.Object.Get<Sort>()!.Foot -= height;
 
     IEnumerator<Wait> FishSpawn(int fish)
     {

@@ -27,7 +27,7 @@ public sealed class MAIN_28_EVENT : Stage
                 MakeRoom(new(-5605, -5343.1f));
                 PlayerAt(new(-5605, -5343.1f), DOWN, pig: 50);
                 Spot(EVENT_SHIP, true);
-                CameraAt(new(-5670, -5460));
+                CameraAt(new(-5720, -5530));
                 break;
             case EVENT_PART3:
                 PlayerAt(new(-4717, -5426), DOWN, distance: 100);

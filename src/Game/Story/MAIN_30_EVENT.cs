@@ -60,10 +60,10 @@ public sealed class MAIN_30_EVENT : Stage
         switch (cue)
         {
             case "allComeCloser":
-                Walk(player, new(-5400, -5290), 2);
-                Walk(pig, new(-5410, -5360), 2);
-                Walk(NpcOf(POD_ID), new(-5330, -5370), 2);
-                Walk(NpcOf(PELU_ID), new(-5320, -5300), 2);
+                Walk(player, new(-5500, -5280), 2);
+                Walk(pig, new(-5510, -5355), 2);
+                Walk(NpcOf(POD_ID), new(-5440, -5365), 2);
+                Walk(NpcOf(PELU_ID), new(-5430, -5290), 2);
                 break;
             case "crate": Put("thing/crate", new(-4600, -5385)).Scaled(0.75f).Raised(-40); break;
         }

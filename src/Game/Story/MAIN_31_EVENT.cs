@@ -52,6 +52,7 @@ public sealed class MAIN_31_EVENT : Stage
                 Npc(NPC_MOB, -1590.3f, -3466.7f, UP);
                 Npc(NPC_PIYO, -1645.4f, -3285, DOWN);
                 CameraAt(new(-1712.7f, -3230));
+                Offstage(NEON_ID);
                 break;
             case (EVENT_PART1, 3): Run(StartFlash()); break;
             case (EVENT_PART1, 4): Run(SumapoStart()); break;

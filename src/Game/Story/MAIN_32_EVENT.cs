@@ -49,8 +49,9 @@ public sealed class MAIN_32_EVENT : Stage
                 break;
             case EVENT_PART_2:
                 PlayerAt(new(-4370, -8850), UP, distance: 100);
-                Npc(KEN_ID, -3700, -8950, LEFT);
                 MakeRoom(new(-4300, -8900));
+                Npc(KEN_ID, -3700, -8950, LEFT);
+                Walk(NpcOf(KEN_ID), new(-4255, -8940), 2);
                 Crowd(townsfolk);
                 Put("cake-table", Cake);
                 CameraAt(new(-4330, -8860));

@@ -14,6 +14,9 @@ public sealed class MAIN_33_EVENT : Stage
     /// <summary>The cleaner, Tokita, and the two who show how one fishes here.</summary>
     const int HL_S = 134, HL_T = 135, HL_1 = 2093, HL_2 = 2094;
 
+    /// <summary>He has been getting the museum ready for forty years.</summary>
+    const int JUNBI = 272;
+
     static readonly Vector2 Pond = In(0, 320), Bucket = In(115, 480);
 
     Prop? mop, lord;
@@ -44,6 +47,10 @@ public sealed class MAIN_33_EVENT : Stage
                 lord = PutLord(NUSHI_FISH, Pond).Scaled(0.55f);
                 CameraAt(In(0, 270));
                 RodImage(NpcOf(HL_1), ROD_ID);
+                break;
+            case BLOCK_MUSEUM:
+                PlayerAt(new(2000, -7300), RIGHT);
+                Npc(JUNBI, 2110, -7290, LEFT);
                 break;
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.World;
@@ -30,6 +31,7 @@ public sealed class MAIN_34_EVENT : Stage
             case EVENT_PART_2:
                 PlayerAt(In(375.6f, 668.8f), UP);
                 NpcIn(AREA_EVENT1, NPC_HL_Y, 470, 770, LEFT);
+                foreach (int id in NPC_HL_IDS) ToHisDesk(id);
                 CameraAt(In(373, 808));
                 break;
             case EVENT_PART_3:
@@ -37,6 +39,7 @@ public sealed class MAIN_34_EVENT : Stage
                 NpcIn(AREA_EVENT2, NPC_HL_T, -0.7f, 222.1f, UP);
                 Put("stopwatch", default).CarriedBy(NpcOf(NPC_HL_T), new(40, 12)).Raised(60);
                 break;
+            case EVENT_HL_BLOCK: Run(Stream()); break;
         }
     }
 
@@ -100,6 +103,18 @@ public sealed class MAIN_34_EVENT : Stage
         if (GameMasterData.Instance.npcData.GetNpcData(id) is not { } row) return;
         NpcIn(AREA_EVENT1, id, row.pos.X, row.pos.Y, row.direction);
         Sit(NpcOf(id), row.isSit);
+    }
+
+    /// <summary>Staff hurry through the corridor, one behind the other.</summary>
+    IEnumerator<Wait> Stream()
+    {
+        foreach (int id in NPC_HL_IDS)
+        {
+            if (!world.IsEvent) yield break;
+            var from = player.GetPos() + new Vector2(-480, id % 3 * 36 - 36);
+            Put($"npc{id}_k", from).Move(from + new Vector2(1000, 0), 2).Ease(Ease.Linear);
+            yield return 0.35f;
+        }
     }
 
     static IEnumerator<Wait> Whirl(Prop lines)
