@@ -142,7 +142,7 @@ public sealed class MAIN_36_EVENT : Stage
                 Crowd([new(SIO_ID, 6660, -6650), new(NpcHlA, 6610, -6620), new(NpcHlB, 6710, -6620), .. queue]);
                 PlayerAt(new(6660, -6750), UP);
                 Show(All(NpcGirl1, NpcGirl2));
-                Put("sign-180-minutes", new(6500, -6560));
+                Put("sign-180-minutes", new(6500, -6560)).Raised(120);
                 CameraAt(new(6660, -6650));
                 break;
 
@@ -221,9 +221,9 @@ public sealed class MAIN_36_EVENT : Stage
     /// <summary>She crouches behind the message window until she speaks.</summary>
     void TeacherWatchesSlug()
     {
-        Npc(UMI_ID, 6620, -4300, LEFT);
+        Npc(UMI_ID, 6490, -4300, LEFT);
         Sit(NpcOf(UMI_ID));
-        Put("slug", new(6550, -4340));
+        Put("slug", new(6425, -4340));
     }
 
     IEnumerator<Wait> WaitMessage()

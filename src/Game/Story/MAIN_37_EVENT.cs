@@ -66,8 +66,6 @@ public sealed class MAIN_37_EVENT : Stage
                 Npc(TETRA_ID, 5699.8f, -5958.9f, UP);
                 CameraAt(new(5720, -5900));
                 thing = Put("swan-boat", new(5640, -5850));
-                Put("swan-boat", new(5790, -5840));
-                Put("swan-boat", new(5930, -5830));
                 break;
             case EventDust:
                 MakeRoom(new(6310, -4600));

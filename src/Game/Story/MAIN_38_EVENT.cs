@@ -12,6 +12,9 @@ public sealed class MAIN_38_EVENT : Stage
         EventPart1 = 14801, EventPart2 = 14802, EventPart3 = 14803, EventPart4 = 14804,
         EventCar = 14821, TalkEventPig = 14836, BlockCastle = 14898, BlockUzu = 14899;
 
+    /// <summary>The tree in the middle of the plaza. It would stand in the car's way, and before the player.</summary>
+    const int PlazaTree = 19998;
+
     const int NpcClown = 1297, NpcTokita = 135, NpcMob1 = 1352, NpcMob2 = 1353, NpcMob3 = 1460, NpcMob4 = 1461;
     const int ItemHl = 73, AreaCircus = 1407, AreaHlFront = 1410, AreaHlRoom = 1416;
 
@@ -56,6 +59,7 @@ public sealed class MAIN_38_EVENT : Stage
                 MakeRoom(new(6653, -5672), 400);
                 PlayerAt(new(6653, -5672), UP);
                 Hide(All(witnesses));
+                Spot(PlazaTree, false);
                 Spot(EventCar, true);
                 Car?.World = new(6653, -4900);
                 CameraAt(new(6653, -5569));
@@ -133,6 +137,7 @@ public sealed class MAIN_38_EVENT : Stage
         switch (eventID)
         {
             case EventPart1: PigFollows(); break;
+            case EventPart2: Spot(PlazaTree, true); break;
             case EventPart4:
                 Area(OUTSIDE);
                 PlayerAt(new(3005, -7094), DOWN);

@@ -23,7 +23,7 @@ public sealed class MAIN_39_EVENT : Stage
 
     /// <summary>Five of the six line the way to the castle's door; the first stands where a scene wants him.</summary>
     static readonly Actor[] guard =
-        [new(NpcTalk2, 600, 7800), new(NpcTalk3, 820, 7850), new(NpcTalk4, 560, 7730), new(NpcTalk5, 860, 7780), new(NpcTalk6, 900, 7710)];
+        [new(NpcTalk2, 620, 7790), new(NpcTalk3, 825, 7880), new(NpcTalk4, 620, 7690), new(NpcTalk5, 835, 7790), new(NpcTalk6, 835, 7690)];
 
     Prop? goBoard;
 

@@ -34,7 +34,10 @@ public sealed class MAIN_45_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1: PlayerAt(beforeGate, UP); break;
+            case EventPart1:
+                PlayerAt(beforeGate, UP);
+                CameraAt(new(-4730, 8180));
+                break;
             case EventPart2:
                 PlayerAt(new(-4608, 10264), UP);
                 BgmStop();

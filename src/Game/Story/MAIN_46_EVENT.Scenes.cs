@@ -147,7 +147,7 @@ public sealed partial class MAIN_46_EVENT
                 Area(OUTSIDE);
                 PlayerAt(new(-4607, 8449), DOWN);
                 if (GetMessageBranch() == 2) world.IsEventClear = true;
-                if (world.IsEventClear) Npc(NpcCal, -4607, 8620, UP);
+                if (world.IsEventClear) Npc(NpcCal, -4607, 8580, UP);
                 break;
 
             case (EventPart9, _): Hide(NpcOf(NpcKal)); break;

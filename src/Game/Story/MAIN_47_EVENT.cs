@@ -11,6 +11,9 @@ public sealed class MAIN_47_EVENT : Stage
     const int EventPart1 = 15701, EventPart2 = 15702, TestEvent = 15731, EventObj = 15741;
     const int NuiItemID = 72, AreaSioRoom = 1107, AreaSio2F = 1106, AreaSioCave = 1610;
 
+    /// <summary>Half the height that is seen when she says it.</summary>
+    const float CLOSE_UP = 300;
+
     /// <summary>The talks with the staff, and who talks.</summary>
     public static readonly Dictionary<int, int> NoIconEventList =
         Talks(15711, 209, 15).Concat(Talks(15728, 224, 7)).Concat(Talks(15735, 276, 5)).ToDictionary();
@@ -32,6 +35,7 @@ public sealed class MAIN_47_EVENT : Stage
     ];
 
     Prop? tray;
+    float usualSize;
 
     Npc? Sio => NpcOf(SIO_ID);
 
@@ -132,7 +136,18 @@ public sealed class MAIN_47_EVENT : Stage
 
     protected override void OnCue(int eventID, string cue)
     {
-        if (cue == "ribbon") Put("blue-ribbon", In(260, 900)).OnLayer(MapLayer.FRONT).Move(In(40, 905), 1.5f);
+        switch (cue)
+        {
+            case "close":
+                (usualSize, world.m_eventCameraNear.Size) = (world.m_eventCameraNear.Size, CLOSE_UP);
+                CameraTo(In(270, 870));
+                break;
+            case "wide":
+                world.m_eventCameraNear.Size = usualSize;
+                CameraTo(table);
+                break;
+            case "ribbon": Put("blue-ribbon", In(260, 900)).OnLayer(MapLayer.FRONT).Move(In(40, 905), 1.5f); break;
+        }
     }
 
     protected override void OnEnd(int eventID)

@@ -178,9 +178,9 @@ public sealed class MAIN_48_EVENT : Stage
                 CameraAt(new(-1780, 10330));
                 break;
             case "strangers":
-                Crowd([new(NpcHat, -2700, 11260, RIGHT), new(NpcGlasses, -2760, 11310, RIGHT)]);
-                Walk(NpcOf(NpcHat), new(-2390, 11260), 1.5f);
-                Walk(NpcOf(NpcGlasses), new(-2450, 11310), 1.5f);
+                Crowd([new(NpcHat, -2230, 10760, UP), new(NpcGlasses, -2165, 10740, UP)]);
+                Walk(NpcOf(NpcHat), new(-2230, 11150), 1.5f);
+                Walk(NpcOf(NpcGlasses), new(-2165, 11130), 1.5f);
                 break;
         }
     }
