@@ -48,7 +48,7 @@ int PlayOnce()
         Clock = legacy?.ServerTime ?? options.Game.Clock,
     });
     IEnumerator<object?>? steps = null;
-    var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next };
+    var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next, Seed = game.Host.Seed + 1000 * Legacy.Lives };
 
     if (options.Window) Host.Run(host, Start);
     else Host.RunHeadless(host, Start);

@@ -28,7 +28,7 @@ sealed record Line(int Number, string Text, IReadOnlyList<string> Words)
 }
 
 /// <summary>A play does not hold; the message says why.</summary>
-sealed class PlayFailed(string why) : Exception(why);
+class PlayFailed(string why) : Exception(why);
 
 static class Script
 {

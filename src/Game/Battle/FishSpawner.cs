@@ -9,7 +9,7 @@ namespace Game.Battle;
 public partial class FishSpawner : SpawnArea
 {
     /// <summary>Spots up to this number are always open, those of the story wait for their event.</summary>
-    const int EVENT_AREA = 200, LAST_EVENT_AREA = 1999;
+    public const int EVENT_AREA = 200, LAST_EVENT_AREA = 1999;
 
     /// <summary>Of all trip islands.</summary>
     public const int MYSTERY_AREA = 2001;

@@ -34,6 +34,9 @@ public sealed class BLOCK_EVENT : Stage
         new(16591, 16592, 16593, 400, 172, new(-7131.5f, 7055), DOWN),
     ];
 
+    /// <summary>How many species the gatekeeper of an event wants to see; 0 for any other event.</summary>
+    public static int SpeciesAskedIn(int eventID) => RoadOf(eventID)?.Species ?? 0;
+
     static Road? RoadOf(int eventID) => Array.Find(roads, road => road.Has(eventID));
 
     protected override void OnStart(int eventID)

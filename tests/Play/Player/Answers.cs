@@ -18,19 +18,68 @@ static class Answers
         ["NamePop"] = () => ["Decide"],
         ["NameOKPop"] = () => ["Yes"],
         ["KiyakuPop"] = () => ["Agree"],
-        ["AreaOpenPop"] = () => GameObject.First<Game.Popups.AreaOpenPop>() is { areaID: 1 } ? ["Unlock"] : ["Cancel"],
-        ["AquaPop"] = () => UserData.Instance.aquaData.GetAquaData(0) is { uid.Count: > 0 } && World.IsEvent ? ["Sell", "Close"] : ["Close"],
-        ["AquaFishSellPop"] = () => GameObject.First<Game.Popups.Aquarium.AquaFishSellPop>() is { selectUIDs.Count: > 0 } ? ["Ok"] : ["All"],
+        ["AreaOpenPop"] = () => Top<Game.Popups.AreaOpenPop>().areaID == Journeys.Pays ? ["Unlock", "Cancel"] : ["Cancel"],
+        ["AquaPop"] = () => IsLesson && UserData.Instance.aquaData.GetAquaData(0) is { uid.Count: > 0 } ? ["Sell", "Close"] : ["Close"],
+        ["AquaFishSellPop"] = () => Top<Game.Popups.Aquarium.AquaFishSellPop>().selectUIDs.Count > 0 ? ["Ok"] : IsLesson ? ["All"] : ["Close"],
         ["FishSellConfirmPop"] = () => ["Sell"],
         ["ItemPop"] = HandOver.AnswerBag,
         ["PassItemPop"] = () => ["Ok"],
         ["PassFishPop"] = HandOver.AnswerFishList,
-        ["ShopPop"] = () => new Game.Popups.GachaShop.Shops.Ware(3002, ShopPayCase.Coin).Most > 0 ? ["Watch", "Close"] : ["Close"],
-        ["BuyPop"] = () => ["Buy"],
+        ["ShopPop"] = () => new Game.Popups.GachaShop.Shops.Ware(FirstRod, ShopPayCase.Coin).Most > 0 ? ["Watch", "Close"] : ["Close"],
+        ["BuyPop"] = () => ["Buy", "Close", "Cancel"],
         ["RodKakuninPop"] = () => ["Equip"],
         ["TutorialPop"] = () => ["Next", "Close"],
         ["TuriResultPop"] = () => ["Skip", "ToPond", "Home"],
+        ["RetryPop"] = () => ["GiveUp"],
+        ["MiningRetryPop"] = () => ["Notice", "Ticket", "GiveUp"],
+        ["MiningStartPop"] = () => ["Dig", "Close"],
+        ["MiningQuitPop"] = () => ["Leave"],
+        ["MiningQuitKakuninPop"] = () => ["Leave"],
+        ["BoxPop"] = () => ["Notice", "Ticket", "Close"],
+        ["MapJumpPop"] = () => ["Cancel"],
+        ["PremiumGachaPop"] = () => UserData.Instance.itemData.IsExistItem(Game.Shell.GAME_DEF.GACHA_TICKET) ? ["Ticket", "Close"] : ["Close"],
+        ["DiaUsePop"] = () => ["Play", "Cancel"],
+        ["PremiumGachaAnimPop"] = () => ["Skip", "Turn", "Next"],
+        ["PremiumGachaResultPop"] = () => ["Done", "Close"],
+        ["NoticeCard"] = () => ["Reward"],
+        ["ReviewSelPop"] = () => ["Unknown"],
     };
+
+    /// <summary>The guide of a mart points at it.</summary>
+    const int FirstRod = 3002;
+
+    /// <summary>The story has opened the pond, to show him how one sells.</summary>
+    static bool IsLesson => World.IsEvent;
+
+    static T Top<T>() where T : PopBase => (T)TopWindow()!;
+
+    /// <summary>Until that window is in front and has come to rest.</summary>
+    public static Doing Await<T>() where T : PopBase
+    {
+        for (double latest = Clock.Now + 3; TopWindow() is not T; )
+        {
+            if (Clock.Now > latest) throw new Hindered($"{typeof(T).Name} does not come");
+            yield return null;
+        }
+        yield return Pass(0.4f);
+    }
+
+    public static Doing Press<T>(string button) where T : PopBase
+    {
+        yield return Await<T>();
+        yield return Hand.Tap(TopWindow()?.Object ?? throw new Hindered($"{typeof(T).Name} has gone"), button);
+    }
+
+    /// <summary>Turns the wheel over the list in front until that row can be tapped.</summary>
+    public static Doing ScrollTo(string row)
+    {
+        for (int turns = 0; turns < 60 && !(Sight.Below(TopWindow()!.Object, row) is { } shown && Sight.CanReach(shown) && shown.Bounds.Centre.Y > -330); turns++)
+        {
+            Input.PointerMoved(new(0, -150));
+            Input.WheelTurned(-1);
+            yield return Pass(0.2f);
+        }
+    }
 
     /// <summary>news [to WINDOW]: reads away what the game tells a player who has just come, or all before that window.</summary>
     public static Doing ReadNews(Line line)
@@ -52,22 +101,22 @@ static class Answers
     /// <summary>Some windows close at a touch.</summary>
     static readonly Vector2 anywhere = new(0, -300);
 
-    public static PopBase? TopWindow() => Game.Shell.SceneController.Instance.currentScene?.popLayer.Children.LastOrDefault(o => o.Active)?.Get<PopBase>();
+    public static PopBase? TopWindow() => Game.Shell.SceneController.Instance.currentScene is { } scene
+        ? (scene.adLayer?.Below.FindLast(o => o.Active) ?? scene.popLayer.Below.FindLast(o => o.Active))?.Get<PopBase>()
+        : null;
 
     /// <summary>Waits for it to open, and presses.</summary>
     public static Doing AnswerWindow(PopBase window)
     {
         yield return Pass(0.4f);
-        if (!window.Active) yield break;
+        if (TopWindow() != window) yield break;
         if (window.Object.Name == "NamePop" && !Sight.Shows(Name)) yield return Hand.Type(Name);
-        var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close"];
-        var button = names.Select(name => Below(window.Object, name)).FirstOrDefault(o => o is { ActiveInHierarchy: true } && o.Get<Button>() is not { IsDead: true });
-        if (button is null && wanted is not null) yield break;                    // it comes later
-        var at = button is null ? anywhere : Sight.Reach(button.Path);
-        yield return Hand.Touch(_ => at, 0.05f);
+        var names = answers.TryGetValue(window.Object.Name, out var wanted) ? wanted() : ["Close", "Cancel"];
+        var button = names.Select(name => Sight.Below(window.Object, name))
+            .FirstOrDefault(o => o is { ActiveInHierarchy: true } && o.Get<Button>() is not { IsDead: true } && Sight.CanReach(o));
+        if (button is not null) yield return Hand.Tap(button);
+        else if (wanted is null || window.Object.Name == "PremiumGachaAnimPop") yield return Hand.Touch(_ => anywhere, 0.05f);
     }
-
-    public static GameObject? Below(GameObject o, string name) => o.Children.FirstOrDefault(child => child.Name == name && child.Active) ?? o.Children.Where(child => child.Active).Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
 
     /// <summary>Listens to the voice on the phone, or starts.</summary>
     public static Doing BeginGame()

@@ -99,7 +99,7 @@ static class Fiddler
             Shortcuts.StandAtStone(new(0, "", []));
         }
         else if (!world.IsOutSide) return Wanderer.GoToDoor(world);
-        else if (hand.OneIn(4) && ShadowAnywhere(hand) is { } shadow && Angling.Stand(shadow.GetPos()) is { } shore)
+        else if (hand.OneIn(4) && ShadowAnywhere(hand) is { } shadow && Angling.PlaceFor(shadow.GetPos()) is { } shore)
         {
             world.player.SetPos(shore.At);
             world.player.SetDirection(shore.Looking);

@@ -1,5 +1,7 @@
 using Engine;
 using Game.Battle;
+using Game.MasterData;
+using Game.Save;
 
 namespace Play;
 
@@ -7,6 +9,15 @@ namespace Play;
 static class Fights
 {
     public const string TapButton = "Fight/Tap";
+
+    /// <summary>By fish: how often it has beaten him, and at which level last.</summary>
+    static readonly Dictionary<int, (int Count, int Level)> defeats = [];
+
+    /// <summary>His hand is an ordinary one, which misses; else it is sure.</summary>
+    public static bool IsOrdinary { get; set; }
+
+    /// <summary>The kind for which he has cast: that one he never lets go.</summary>
+    public static int Sought { get; set; }
 
     public static BattleManager Battle => World.m_battleManager;
 
@@ -17,38 +28,90 @@ static class Fights
     public static Doing Hit(Line line)
     {
         var (screen, rank) = (GameObject.First<BattleUI>()!, Enum.Parse<HitRank>(line[0]));
-        for (double latest = Clock.Now + Patience; Sight.Find(TapButton)?.Get<Button>() is not { Interactable: true } || screen.GetHitRank() != rank; )
+        for (double latest = Clock.Now + Patience; !CanStrike || screen.GetHitRank() != rank; )
         {
             if (Clock.Now > latest) throw new PlayFailed($"no tap would be {rank}");
             yield return null;
         }
+        yield return Press();
+    }
+
+    /// <summary>From the cast to the end: he strikes as well as his hand can. A fish that is far too strong he lets go.</summary>
+    public static Doing Fight()
+    {
+        const float biteWait = 6, longest = 400;
+        var (world, began) = (World, Clock.Now);
+        var (screen, before) = (Battle.Object.All<BattleUI>()[0], UserData.Instance.mainData.GetExp());
+        FishParam? fish = null;
+        while (world.IsAlive && IsOn && !Reading.IsGoingOn && Answers.TopWindow() is null)
+        {
+            if (Clock.Now > began + longest) throw new PlayFailed("the fight does not end");
+            fish ??= GameMasterData.Instance.fishData.GetFishData(world.GetFishTargetID());
+            bool letsGo = Battle.Current.IsFight || world.IsEvent ? fish is not null && fish.id != Sought && IsTooStrong(fish) : Clock.Now > began + biteWait;
+            if (letsGo && Sight.Find("ReelIn") is { } back && Sight.CanReach(back)) yield return Hand.Tap(back);
+            else if (CanStrike) yield return Strike(screen);
+            yield return null;
+        }
+        if (UserData.Instance.mainData.GetHP() == 0 && fish is not null)
+        {
+            Diary.Page.Lost++;
+            defeats[fish.id] = (defeats.GetValueOrDefault(fish.id).Count + 1, UserData.Instance.mainData.GetLv());
+        }
+        while (world is { IsAlive: true, IsOperation: false, IsEvent: false } && Answers.TopWindow() is null && !Reading.IsGoingOn && Clock.Now < began + longest)
+            yield return null;
+        if (UserData.Instance.mainData.GetExp() > before) Diary.Page.Catches++;
+    }
+
+    /// <summary>By what he knows of fights. One without a critical bar is meant to be lost.</summary>
+    public static bool IsTooStrong(FishParam? fish)
+    {
+        const int levelsAbove = 12, lordLevelsAbove = 25, tries = 3;
+        if (fish is null or { power: >= BattleUI.NoCritical }) return false;
+        int level = UserData.Instance.mainData.GetLv();
+        return fish.lv > level + (fish.areaCategory is FISH_AREA.NONE ? lordLevelsAbove : levelsAbove)
+            || defeats.TryGetValue(fish.id, out var defeat) && defeat.Count % tries == 0 && defeat.Level == level;
+    }
+
+    /// <summary>The line is out, or a fight runs; also the second half of one, which a scene has begun.</summary>
+    public static bool IsOn => World.IsBattle || Sight.Find(TapButton) is not null;
+
+    static bool CanStrike => Sight.Find(TapButton)?.Get<Button>() is { Interactable: true };
+
+    /// <summary>
+    /// He aims at the critical bar; at the middle when there is none, or when he is weak and a miss would be a bad one. An ordinary
+    /// hand comes a little early or late, as in the balance simulation.
+    /// </summary>
+    static Doing Strike(BattleUI screen)
+    {
+        const float gaugeHalf = 250;
+        var (critical, nice) = (Sight.Below(screen.Object, "Critical"), Sight.Below(screen.Object, "Nice"));
+        float last = screen.GetPointerPos().X;
+        yield return null;
+        float stride = Math.Abs(screen.GetPointerPos().X - last);
+        bool isRisky = IsOrdinary && nice is not null && Errands.IsWeakerThan(0.4f) && Math.Abs(critical?.X ?? 0) > nice.Size.X / 2 - 30;
+        float aim = critical is null || isRisky ? 0 : critical.X;
+        if (IsOrdinary) aim = Math.Clamp(aim + Gauss() * (float)Tables.Balance.Simulation.AverageHand / 1000 * stride / Clock.Delta, -gaugeHalf, gaugeHalf);
+        for (double latest = Clock.Now + 4; CanStrike && Clock.Now < latest && Answers.TopWindow() is null; last = screen.GetPointerPos().X)
+        {
+            yield return null;
+            float now = screen.GetPointerPos().X;
+            if (Math.Abs(now - aim) > Math.Abs(now - last) * 0.6f + 1 || !CanStrike || !Sight.CanReach(TapButton)) continue;
+            yield return Press();
+            yield break;
+        }
+
+        static float Gauss() => MathF.Sqrt(-2 * MathF.Log(Chance.Float(1e-6f, 1))) * MathF.Cos(Chance.Float(0, MathF.Tau));
+    }
+
+    /// <summary>In this very step.</summary>
+    static Doing Press()
+    {
         var at = Sight.Reach(TapButton);
         Input.PointerMoved(at);
         Input.PointerPressed(at);
         yield return null;
         Input.PointerReleased(at);
         yield return null;
-    }
-
-    public static Doing Fight()
-    {
-        var (screen, began) = (GameObject.First<BattleUI>()!, Clock.Now);
-        for (double latest = Clock.Now + 3 * Patience; World.IsBattle; )
-        {
-            if (Clock.Now > latest) throw new PlayFailed("the fight does not end");
-            if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
-            else if (Sight.Find(TapButton)?.Get<Button>() is { Interactable: true } && screen.GetHitRank() is HitRank.CRITICAL)
-            {
-                var at = Sight.Reach(TapButton);
-                yield return Hand.Touch(_ => at, 0.05f);
-            }
-            else if (!Battle.Current.IsFight && Clock.Now > began + 15 && Sight.Find("ReelIn") is { } back)
-            {
-                var at = Sight.Reach(back.Path);
-                yield return Hand.Touch(_ => at, 0.05f);
-            }
-            yield return null;
-        }
     }
 
     /// <summary>"dig": critical hits, until the fight is over.</summary>

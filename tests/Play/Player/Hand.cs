@@ -13,6 +13,17 @@ static class Hand
         return Touch(_ => at, 0.05f);
     }
 
+    /// <summary>Taps it, or what has that name below it.</summary>
+    public static Doing Tap(GameObject target, string? part = null)
+    {
+        if ((part is null ? target : Sight.Below(target, part)) is not { ActiveInHierarchy: true } shown) throw new Hindered($"{part ?? target.Name} does not show");
+        var at = Sight.Reach(shown);
+        return Touch(_ => at, 0.05f);
+    }
+
+    /// <summary>One of the main screen's buttons.</summary>
+    public static Doing TapOnScreen(string button) => Tap(Sight.Find($"UILayer/{button}") ?? throw new Hindered($"the screen has no {button}"));
+
     public static Doing Hold(Line line)
     {
         var at = Sight.Reach(line[0]);

@@ -1,3 +1,5 @@
+using Game.Story.Credits;
+
 namespace Play;
 
 /// <summary>Reads conversations as a player does: touches the screen whenever the sign for it shows, and answers what is asked.</summary>
@@ -17,6 +19,11 @@ static class Reading
         {
             if (goal is not null && Sight.Shows(goal)) yield break;
             if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
+            else if (Credits is not null)
+            {
+                yield return ReadOn();
+                quiet = 0;
+            }
             else if (Sight.Find(Conversation) is null)
             {
                 if (quiet > 60 && goal is null) yield break;        // only a pause lasts less
@@ -42,9 +49,16 @@ static class Reading
         throw new PlayFailed($"the conversation stands still for {Patience} s");
     }
 
+    /// <summary>A conversation shows, or credits roll.</summary>
+    public static bool IsGoingOn => Sight.Find(Conversation) is not null || Credits is not null;
+
+    public static CreditsPanel? Credits =>
+        Game.Shell.SceneController.Instance.currentScene is Game.MainScreen.MainScene { IsAlive: true } main ? main.gameManager.directionManager.Credits : null;
+
     /// <summary>One touch, or an answer.</summary>
     public static Doing ReadOn(int answer = 1)
     {
+        if (Credits is { TakesTap: true }) yield return Hand.Touch(_ => default, 0.5f);
         bool asks = Sight.Find("m_choice1") is not null;
         if (!asks && Sight.Find(GoOnSign) is null) yield break;
         yield return Pass(asks ? 0.5f : 0.2f);

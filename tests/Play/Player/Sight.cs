@@ -18,11 +18,18 @@ static class Sight
     public static bool Shows(string text) =>
         Last(o => o.Get<Label>() is { Enabled: true } label && Bare(label.Text).Contains(text, StringComparison.Ordinal), onMap: true) is not null;
 
-    public static bool CanReach(string name)
+    /// <summary>The first that shows of that name, at any depth.</summary>
+    public static GameObject? Below(GameObject o, string name) =>
+        o.Children.FirstOrDefault(child => child.Name == name && child.Active)
+        ?? o.Children.Where(child => child.Active).Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
+
+    public static bool CanReach(string name) => FindAnywhere(name) is { } target && CanReach(target);
+
+    public static bool CanReach(GameObject target)
     {
         try
         {
-            Reach(name);
+            Reach(target);
             return true;
         }
         catch (PlayFailed) { return false; }
@@ -34,9 +41,9 @@ static class Sight
     public static Vector2 Reach(GameObject target)
     {
         var at = OnCanvas(target, target.Bounds.Centre);
-        if (Math.Abs(at.X) > 320 || Math.Abs(at.Y) > 560) throw new PlayFailed($"{target.Name} lies outside the canvas, at {at}");
+        if (Math.Abs(at.X) > 320 || Math.Abs(at.Y) > 560) throw new Hindered($"{target.Name} lies outside the canvas, at {at}");
         var front = Input.Hits(at).FirstOrDefault();
-        if (front is not null && !IsRelated(front, target)) throw new PlayFailed($"{target.Name} is covered by {front.Path}");
+        if (front is not null && !IsRelated(front, target)) throw new Hindered($"{target.Name} is covered by {front.Path}");
         return at;
     }
 

@@ -163,7 +163,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
             return (area, area == OutsideArea.OUTSIDE_AREA_ID ? at : at + AreaManager.INSIDE_POS);
         }
         bool waits = e.type is EventType.NPC ? world.GetNPC(e.targetID) is not null : world.m_eventManager.GetTouchEvent(e.type, e.targetID) is not null;
-        return waits ? Walking.PlaceOf(e) : null;
+        return waits ? Journeys.PlaceOf(e) : null;
     }
 
     /// <summary>Reads, answers and fights until the event is over.</summary>

@@ -22,7 +22,7 @@ static class StageAfterwards
             string name = who.Object.Name;
             if (!who.Object.ActiveInHierarchy) faults.Add($"{name} stays hidden");
             if (who.m_sitFlg) faults.Add($"{name} still sits");
-            if (Answers.Below(who.Object, "Body") is { Angle: not 0 }) faults.Add($"{name} stays turned");
+            if (Sight.Below(who.Object, "Body") is { Angle: not 0 }) faults.Add($"{name} stays turned");
         }
         for (double quiet = Clock.Now + Echo; !sounds && SoundManager.Instance.IsPlayingSE();)
             yield return Clock.Now < quiet ? null : throw new PlayFailed("an effect does not end");

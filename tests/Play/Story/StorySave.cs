@@ -18,10 +18,10 @@ namespace Play;
 static class StorySave
 {
     static readonly Tables.Sources sources = new(Content.Roots[^1], new());
-    static readonly Balance.Road road = new(sources);
+    public static readonly Balance.Road Simulated = new(sources);
 
     /// <summary>By chapter: what he has at its end.</summary>
-    static readonly List<Balance.Road.Stand> stands = road.Play(Balance.Simulation.AverageHand, seed: 1);
+    public static readonly List<Balance.Road.Stand> Stands = Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
 
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
@@ -76,7 +76,7 @@ static class StorySave
     /// <summary>What he has fished, earned and opened until the end of a chapter.</summary>
     static void Grow(int chapter)
     {
-        var (stand, main) = (stands[chapter], User.mainData);
+        var (stand, main) = (Stands[chapter], User.mainData);
         main.AddExp(UserMainData.CalcTotalExp(stand.Level - 1));
         main.SetRechargeHPPer(1);
         main.SetMoney(stand.Coins);
@@ -86,7 +86,7 @@ static class StorySave
             .Where(item => item["category"] == "ROD" && item["how"] is "MART" or "BOX" or "PREMIUM" && item.Number("from_chapter") <= chapter)
             .OrderBy(item => item["how"] == "PREMIUM").ThenBy(item => item.Number("from_chapter"));
         foreach (var rod in rods.TakeWhile(_ => main.GetPower() < stand.Power)) User.itemData.AddItem(rod.Number("id"), 1);
-        foreach (var garden in Master.areaUnlockData.Records.Values.Where(garden => road.Chapters.Take(chapter + 1).Any(paid => paid.Garden == garden.price)))
+        foreach (var garden in Master.areaUnlockData.Records.Values.Where(garden => Simulated.Chapters.Take(chapter + 1).Any(paid => paid.Garden == garden.price)))
             User.areaUnlockData.SetUnlock(garden.id);
     }
 

@@ -1,0 +1,140 @@
+using Engine;
+using Game.Event;
+using Game.MainScreen;
+using Game.MasterData;
+using Game.Save;
+using Game.Shell;
+using static Game.MasterData.EventData;
+using static Game.Save.UserEventData;
+
+namespace Play;
+
+/// <summary>What he had in mind cannot be done just now. He looks around and begins anew; if the story stands still, this tells why.</summary>
+sealed class Hindered(string why) : PlayFailed(why);
+
+/// <summary>
+/// Plays the story as somebody would who always does what the list of quests says. He remembers next to nothing: whatever he
+/// does follows from the screen and the save, so he goes on after any scene, window or restart.
+/// </summary>
+static class Road
+{
+    /// <summary>Seconds of game time in which something must have come of what he does, and in which an event must be over.</summary>
+    const float Standstill = 300, Endless = 6 * 3600;
+
+    /// <summary>How often he has set out since something came of it.</summary>
+    public static int TriesInVain { get; private set; }
+
+    static UserData User => UserData.Instance;
+    static GameMasterData Master => GameMasterData.Instance;
+
+    /// <summary>road EVENT [ordinary] [kill [SECONDS]] [report]: plays until that event is over.</summary>
+    public static Doing Play(Line line)
+    {
+        int goal = (int)line.Float(0), killWord = line.Words.ToList().IndexOf("kill");
+        bool killsAtRandom = killWord > 0 && line.IsNumber(killWord), killsAfterEvents = killWord > 0 && !killsAtRandom;
+        double death = killsAtRandom ? Clock.Now + Chance.Float(0, 2 * line.Float(killWord)) : double.MaxValue;
+        Fights.IsOrdinary = line.Words.Contains("ordinary");
+        if (Master.eventData.GetEventData(goal) is null) throw new PlayFailed($"there is no event {goal}");
+        while (SceneController.Instance.currentScene is null) yield return null;
+
+        var (step, since) = ((EventParam?)null, Clock.Now);
+        var (gains, gained) = (Gains(null), Clock.Now);
+        int over = EventsOver();
+        string trouble = "";
+        while (!User.eventData.IsOver(goal))
+        {
+            if (Walking.IsFree && NextStep(goal) is var next && next != step)
+            {
+                (step, since, trouble) = (next, Clock.Now, "");
+                if (step is not null) Log.Debug($"road: {step.id} {step.name}, after {Legacy.Played / 60:0} minutes");
+            }
+            if (Gains(step) is var now && now != gains || IsInCredits) (gains, gained, TriesInVain) = (now, Clock.Now, 0);
+            if (Clock.Now > gained + Standstill || Clock.Now > since + Endless) throw new PlayFailed($"event {step?.id} does not go on{trouble}");
+
+            using var act = Steps.Of(Then(Act(goal, step), Pass(0))).GetEnumerator();
+            while (MovesOn(act))
+            {
+                Diary.Tick();
+                if (Clock.Now > death) throw new RestartAsked(killed: true, isLineOver: false);
+                yield return null;
+            }
+            if (killsAfterEvents && EventsOver() != over) throw new RestartAsked(killed: true, isLineOver: false);
+        }
+        if (line.Words.Contains("report")) Diary.Report();
+
+        bool MovesOn(IEnumerator<object?> act)
+        {
+            try { return act.MoveNext(); }
+            catch (Hindered hindered)
+            {
+                if (trouble != (trouble = $": {hindered.Message}")) Log.Debug($"road{trouble}");
+                pause = true;
+                return false;
+            }
+        }
+    }
+
+    /// <summary>After something has failed he takes a breath, so that a search in vain is not made in every step.</summary>
+    static bool pause;
+
+    static bool IsInCredits => Reading.Credits is not null;
+
+    /// <summary>Changes whenever something comes of what he does; also with each of the first tries at an event that can be failed.</summary>
+    static int Gains(EventParam? step)
+    {
+        const int tries = 40;
+        var main = User.mainData;
+        int failed = step is null ? 0 : Math.Min(tries, User.eventData.GetCount(step.id));
+        return HashCode.Combine(step?.id, failed, main.GetExp(), main.GetMiningExp(), main.GetMoney(), main.GetDia(), main.GetPower(), Diary.FightsLost);
+    }
+
+    static int EventsOver() => Master.eventData.Records.Values.Count(e => e.category is EventCategory.MAIN && User.eventData.IsOver(e.id));
+
+    static Doing Act(int goal, EventParam? step)
+    {
+        if (pause) yield return Pass(Walking.IsFree ? 3 : 0);
+        pause = false;
+        if (SceneController.Instance.IsSceneChanging || Sight.Find("Connecting") is not null) yield return Pass(0.1f);
+        else if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
+        else if (Scenes.Current == MainEngine.TitleSceneName) yield return Answers.BeginGame();
+        else if (Reading.IsGoingOn) yield return Reading.ReadOn(Answer());
+        else if (Fights.IsOn) yield return Fights.Fight();
+        else if (!Walking.IsFree || step is null || step != NextStep(goal)) yield return Pass(0.1f);
+        else
+        {
+            TriesInVain++;
+            Diary.Begin(Chapter);
+            yield return Fights.IsOrdinary && Errands.Leisure() is { } pastime ? pastime : StorySteps.Do(step);
+        }
+    }
+
+    /// <summary>The first answer; where that has not brought him on, he guesses.</summary>
+    static int Answer() => World.m_eventManager.nowEventParam is { loopFlg: true } quiz && User.eventData.GetCount(quiz.id) > 0 ? Chance.Int(1, 2) : 1;
+
+    /// <summary>The quest that the head of the screen shows, else the main one of the list.</summary>
+    static QuestParam? MainQuest() => Master.questData.GetQuestData(User.questData.GetQuestHeaderID())
+        ?? User.questData.GetQuestPopIDList().Select(Master.questData.GetQuestData).OfType<QuestParam>()
+            .Where(quest => quest is { eventCategory: EventCategory.MAIN, episodeNo: >= 0 } && User.questData.GetInProgressEventID(quest.id) != -1)
+            .MinBy(quest => quest.episodeNo);
+
+    static int? Chapter => MainQuest()?.episodeNo;
+
+    /// <summary>What leads to a goal beside the main road he does when it is open; all else as the main quest says.</summary>
+    static EventParam? NextStep(int goal)
+    {
+        var own = OpenBefore(goal);
+        if (own is { category: not EventCategory.MAIN } || MainQuest() is not { } quest) return own;
+        return OpenBefore(User.questData.GetInProgressEventID(quest.id));
+    }
+
+    /// <summary>The event itself if it is open, else the first open one of those that it waits for.</summary>
+    static EventParam? OpenBefore(int eventID)
+    {
+        for (var param = Master.eventData.GetEventData(eventID); param is not null;)
+        {
+            if (User.eventData.IsUnderWay(param.id)) return param;
+            param = Master.eventData.GetEventData(param.premiseEventIDs.FirstOrDefault(id => User.eventData.GetEventState(id) is not EventState.COMPLETE, -1));
+        }
+        return null;
+    }
+}
