@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.Event;
 using Game.MasterData;
 using Game.Popups.ItemsMap;
@@ -20,11 +21,14 @@ sealed class Ways : IContentRule
     /// <summary>In steps outdoors.</summary>
     const int TalkingDistance = 4;
 
+    /// <summary>Those of the opening are fished before the player has a boat.</summary>
+    const int LastSpotOnFoot = 202;
+
     static readonly Vector2 home = new(0, -100);
 
     readonly List<Problem> problems = [];
 
-    public string About => "sub-areas open in order; doors, counters and finds can be reached; who comes through a door stands free and outside its trigger";
+    public string About => "sub-areas open in order; doors, counters, finds and lords can be reached; who comes through a door stands free and outside its trigger";
 
     public IEnumerable<Problem> Check()
     {
@@ -33,7 +37,10 @@ sealed class Ways : IContentRule
             var outside = areas.Object.All<OutsideArea>()[0];
             var island = new Footing(outside, OutdoorStep);
             CheckOrder(outside, island);
+            island.Walk(home, at => island.Surface(at) is TileTag.SEA);
+            CheckLords(outside, island, "island.svg", spot => spot <= LastSpotOnFoot);
             island.Walk(home);
+            CheckLords(outside, island, "island.svg", spot => spot > LastSpotOnFoot);
             CheckPoints(outside, island, "island.svg");
             CheckPlaces(island);
             foreach (var room in areas.Object.All<InsideArea>()) CheckRoom(room);
@@ -78,6 +85,7 @@ sealed class Ways : IContentRule
         if (Entrance(room) is { } entrance) footing.Walk(entrance);
         if (footing.Count == 0) Say(file, "", "there is no way in");
         else CheckPoints(room, footing, file);
+        CheckLords(room, footing, file, _ => true);
         room.Active = false;
     }
 
@@ -103,6 +111,17 @@ sealed class Ways : IContentRule
             var arrival = warp.GetPos();
             if (footing.Solid(arrival, 10) is { } solid) Say(file, name, $"who arrives stands in {solid}");
             if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival)) Say(file, name, "who arrives stands in its trigger");
+        }
+    }
+
+    void CheckLords(AreaBase area, Footing footing, string file, Predicate<int> counts)
+    {
+        foreach (var spot in area.Object.All<FishSpawner>().Where(spot => counts(spot.AreaID)))
+        {
+            if (LordSpot.FishOf(spot) is not { } fish) continue;
+            var (missed, all) = new LordSpot(area, footing, spot, fish).Look();
+            if (all == 0) Say(file, $"fish {spot.AreaID}", "has no water");
+            else if (missed is [var first, ..]) Say(file, $"fish {spot.AreaID}", $"no cast reaches {missed.Count} of its {all} places, such as {first}");
         }
     }
 

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+using Game.Battle;
+using Game.MasterData;
+using Game.World;
+
+namespace ContentTool;
+
+/// <summary>The spot of a fish of the story. That fish lies still wherever it comes up, so a cast must reach every place there.</summary>
+sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish)
+{
+    /// <summary>Nobody should have to feel for the one place from which it works: this is less than a fish notices.</summary>
+    const float Notices = 135;
+
+    const float Cast = 150, Step = 16;
+
+    static readonly Vector2[] directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    /// <summary>Null for a spot whose fish swim about.</summary>
+    public static int? FishOf(FishSpawner spot) =>
+        GameMasterData.Instance.fishAreaData.Records.GetValueOrDefault(spot.AreaID) is { AreaFishList: [{ ID: >= 900 and <= 999 } first, ..] } ? first.ID : null;
+
+    /// <summary>The places of its water at which the fish could not be caught, and how many places there are.</summary>
+    public (List<Vector2> Missed, int All) Look()
+    {
+        var square = new Rect(spot.Object.World, spot.Object.World).Grow(spot.m_spawnRange);
+        var head = new Vector2(-GameMasterData.Instance.fishData.GetFishShadowSpriteList(fish)[0].Size.X / 2, 0);       // it looks to the left
+        var casts = footing.Reached.Where(square.Grow(Cast + Notices + head.Length()).Contains).Where(HasRoom)
+            .SelectMany(at => directions.Select(direction => at + direction * Cast)).Where(IsWater).ToList();
+        var places = new List<Vector2>();
+        for (float y = square.Min.Y; y <= square.Max.Y; y += Step)
+            for (float x = square.Min.X; x <= square.Max.X; x += Step)
+                if (IsWater(new(x, y))) places.Add(new(x, y));
+        var missed = places.FindAll(place => !casts.Exists(cast => Vector2.Distance(cast, place + head) <= Notices));
+        return (missed, places.Count);
+    }
+
+    bool IsWater(Vector2 at) => footing.Surface(at) is TileTag.SEA;
+
+    /// <summary>One keeps some way off the edge, on land as in a boat.</summary>
+    bool HasRoom(Vector2 at)
+    {
+        var own = footing.Surface(at);
+        float room = area is OutsideArea ? 35 : 25;
+        return own is TileTag.SAND || directions.Select(direction => footing.Surface(at + direction * room)).All(beside => beside == own || beside is TileTag.SAND);
+    }
+}
