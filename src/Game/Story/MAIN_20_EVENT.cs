@@ -38,7 +38,7 @@ public sealed class MAIN_20_EVENT : Stage
         new(1212, -3935.9f, -8650.9f, UP), new(1216, -3848.9f, -8618.2f, UP), new(1211, -3780, -8655, UP),
     ];
 
-    static readonly Vector2 UmisPlace = new(-6900, -10120), WaterLine = new(-6880, -10275);
+    static readonly Vector2 UmisPlace = new(-6800, -10120), WaterLine = new(-6780, -10275);
 
     Prop? sandShip, hat, wave;
 

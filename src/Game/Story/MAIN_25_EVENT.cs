@@ -31,7 +31,8 @@ public sealed class MAIN_25_EVENT : Stage
                 Area(OUTSIDE);
                 PlayerAt(new(330, -9130), DOWN);
                 Crowd(NPC_PODF);
-                foreach (var actor in NPC_PODF) Run(Wave(Put("waved-sheet", new(actor.X + 24, actor.Y - 30))));
+                Face(All(NPC_PODF), RIGHT);
+                foreach (var actor in NPC_PODF) Run(Wave(Put("waved-sheet", new(actor.X + 24, actor.Y - 10)).Raised(-120)));
                 break;
             case EVENT_SHIP_FIND:
                 PlayerAt(new(1801, -8954), RIGHT);
@@ -72,8 +73,8 @@ public sealed class MAIN_25_EVENT : Stage
                 Npc(POD_ID, -215, -8906, LEFT);
                 Crowd(NPC_PODF);
                 Each(All(NPC_PODF), who => Sit(who, false));
-                Walk(NpcOf(POD_ID), new(-787, -8960), 2);
-                Walk(NpcOf(POD_ID), new(-787, -9230), 1.2f);
+                Walk(NpcOf(POD_ID), new(-870, -8960), 2);
+                Walk(NpcOf(POD_ID), new(-870, -9260), 1.2f);
                 break;
             case (EVENT_HL_TALK, 0): Offstage(NPC_HL); break;
         }

@@ -93,7 +93,7 @@ public sealed class MAIN_27_EVENT : Stage
                 Face(player, UP);
                 Place(player, In(-215, 190));
                 Lift(pig, BED);
-                NpcIn(AREA_HOUSE2, CHOKI, -45, 262, DOWN);
+                NpcIn(AREA_HOUSE2, CHOKI, -62, 250, DOWN);
                 Tilt(NpcOf(CHOKI), 50, 0);
                 break;
             case (PIG_CLEAR, 1):

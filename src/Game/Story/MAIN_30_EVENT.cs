@@ -31,8 +31,8 @@ public sealed class MAIN_30_EVENT : Stage
                 ShowBystanders(false);
                 Spot(EVENT_SHIP, false);
                 cloth = Put("ship-under-cloth", Ship);
-                Npc(MACHI, -3480, -5220, LEFT);
-                Put("lunch-boxes", new(-3410, -5245));
+                Npc(MACHI, -3560, -5210, LEFT);
+                Put("lunch-boxes", new(-3490, -5235));
                 break;
             case EVENT_PART2:
                 Offstage(NOA_ID);
