@@ -198,6 +198,13 @@ public abstract partial class Stage : EventBase
         Face(who, facing);
     }
 
+    /// <summary>Also after he has been talked to, until his event is over.</summary>
+    protected void StaysSeated(int npc)
+    {
+        NpcOf(npc)?.SetSitInitFlag(true);
+        Sit(NpcOf(npc));
+    }
+
     protected static void Rod(Character? who, bool isShown) => who?.SetRodActive(isShown);
     protected static void RodImage(Character? who, int rod) => who?.SetRodImage(rod);
     protected void Skin(int npc, string name) => NpcOf(npc)?.ChangeBodySkin(name);

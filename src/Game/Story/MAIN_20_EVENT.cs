@@ -17,13 +17,13 @@ public sealed class MAIN_20_EVENT : Stage
         EVENT_TETRA_WAIT = 13051, EVENT_POD_WAIT = 13052, EVENT_UMI_WAIT = 13053, EVENT_TETRA_SHIP = 13054, EVENT_POD_SHIP = 13055, EVENT_KEN_WAIT = 13056;
 
     const int EVENT_ICE_SEA_BLOCK = 12099, EVENT_BLACK_BLOCK = 13090, EVENT_CAR_BLOCK = 13092;
-    const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34;
+    const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34, ITEM_PIPO = 42;
 
     /// <summary>The ferry at the pier.</summary>
     const int OBSTACLE_FERRY = 17;
 
-    /// <summary>The two with the survey, and the two of the town who sit at their tea.</summary>
-    const int ANKE = 110, ETO = 111, PURIN = 1210, ZERI = 1214;
+    /// <summary>The two of the town who sit at their tea.</summary>
+    const int PURIN = 1210, ZERI = 1214;
 
     /// <summary>Sio's suits, Monday to Friday.</summary>
     static readonly Actor[] shade =
@@ -54,7 +54,7 @@ public sealed class MAIN_20_EVENT : Stage
             case EVENT_NPC_KEN or EVENT_KEN_WAIT: Skin(KEN_ID, "ken03_"); break;
             case EVENT_NPC_SIO or EVENT_SIO_TALK:
                 Skin(SIO_ID, "sio04_");
-                Sit(NpcOf(SIO_ID));
+                StaysSeated(SIO_ID);
                 break;
         }
     }
@@ -129,8 +129,8 @@ public sealed class MAIN_20_EVENT : Stage
                 Put("holiday-ferry", new(-7250, -6800)).Move(new(-8300, -6700), 7).Ease(Ease.Linear);
                 break;
             case (EVENT_HL_TALK, 0):
-                Npc(ANKE, -3903.9f, -8476.4f, DOWN);
-                Npc(ETO, -3850, -8461.9f, DOWN);
+                Npc(ANKE_ID, -3903.9f, -8476.4f, DOWN);
+                Npc(ETO_ID, -3850, -8461.9f, DOWN);
                 Crowd(townsfolk);
                 Sit(NpcOf(PURIN), false);
                 Sit(NpcOf(ZERI), false);
@@ -167,7 +167,7 @@ public sealed class MAIN_20_EVENT : Stage
                 Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), RIGHT);
                 break;
             case "clocks":
-                foreach (var actor in townsfolk) Put("42", default).Scaled(0.35f).CarriedBy(NpcOf(actor.Npc), new(26, -6)).Raised(40);
+                foreach (var actor in townsfolk) Put($"{ITEM_PIPO}", default).Scaled(0.35f).CarriedBy(NpcOf(actor.Npc), new(26, -6)).Raised(40);
                 break;
             case "late": Jump(All(townsfolk), 1); break;
         }
@@ -180,6 +180,7 @@ public sealed class MAIN_20_EVENT : Stage
             case EVENT_ICE_SEA_BLOCK: PlayerAt(player.GetPos(), DOWN, distance: -100); break;
             case EVENT_UMI_TALK: Give(ITEM_KAIGARA); break;
             case EVENT_SIO_TALK: Give(ITEM_NAMAKO); break;
+            case EVENT_TETRA_REPORT: OwnSkin(SIO_ID); break;
             case EVENT_HL_TALK:
                 Sit(NpcOf(PURIN));
                 Sit(NpcOf(ZERI));

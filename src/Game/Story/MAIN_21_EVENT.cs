@@ -12,7 +12,6 @@ public sealed class MAIN_21_EVENT : Stage
     const int EVENT_KOCHIKAZE = 13101, EVENT_PATE = 13102, EVENT_FISH_COMP = 13103, EVENT_BOSS_COMP = 13104, EVENT_CUTE_COMP = 13105;
     const int EVENT_HL_SURVEY = 13111, EVENT_BOSS_FLAG = 13132, EVENT_BEFORE_BOSS = 13134;
     const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_P_ID = 63, NPC_SYAIN_ID = 64;
-    const int SHINGARI = 128, ETO = 111;
     const int FISH_BOSS_ID = 921, SPAWNER_BEFORE = 227, SPAWNER_BOSS = 228, SPAWNER_DEF = 79;
     const int ITEM_PIPO_ID = 42, ITEM_SANGO_ID = 28, AREA_RECEPTION = 1303;
 
@@ -22,11 +21,11 @@ public sealed class MAIN_21_EVENT : Stage
     static readonly Actor[] NPC_MOB =
     [
         new(121, -1395, -8910, RIGHT), new(122, -1458, -8910, RIGHT), new(123, -1518, -8928.6f, RIGHT), new(124, -1480, -8991.2f, RIGHT),
-        new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT), new(128, -1550, -9032, UP),
+        new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT), new(SHINGARI_ID, -1550, -9032, UP),
     ];
 
     /// <summary>Those of the town who carry the queue on to its last man.</summary>
-    static readonly int[] tail = [2055, 2047, 2050, 1213, SHINGARI];
+    static readonly int[] tail = [2055, 2047, 2050, 1213, SHINGARI_ID];
 
     /// <summary>The first three, once the lord before them is gone.</summary>
     static readonly Actor[] head = [new(121, -2370, -8945, LEFT), new(122, -2300, -8945, LEFT), new(123, -2230, -8945, LEFT)];
@@ -94,8 +93,8 @@ public sealed class MAIN_21_EVENT : Stage
                 CameraAt(new(-2470, -8850));
                 break;
             case EVENT_HL_SURVEY:
-                Npc(ETO, -1700, -8350, DOWN);
-                Walk(NpcOf(ETO), new(-1730, -8820), 1.2f);
+                Npc(ETO_ID, -1700, -8350, DOWN);
+                Walk(NpcOf(ETO_ID), new(-1730, -8820), 1.2f);
                 break;
         }
     }
@@ -116,7 +115,7 @@ public sealed class MAIN_21_EVENT : Stage
                 Npc(POD_ID, -1987, -8466, LEFT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, LEFT);
                 QueueEndsAt(-2040);
-                Face(NpcOf(SHINGARI), LEFT);
+                Face(NpcOf(SHINGARI_ID), LEFT);
                 CameraAt(new(-2030, -8900));
                 break;
             case (EVENT_PATE, 0):

@@ -11,8 +11,9 @@ public sealed class MAIN_22_EVENT : Stage
 {
     const int EVENT_PATE_BACK = 13201, EVENT_BUY_AFTER = 13203, EVENT_PASS_COMP = 13205, EVENT_NUSHI_WIN = 13206, EVENT_HL_SURVEY = 13231;
     const int EVENT_BREAK_ROD = 13222, EVENT_DUST = 13291, EVENT_BLOCK = 13241, EVENT_BOSS_FLAG = 13290, EVENT_SPAWNER_BLOCK = 13292;
-    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_HL = 110, ETO = 111, SHINGARI = 128;
-    const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87, ITEM_PIPO_ID = 42;
+    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_HL = ANKE_ID;
+    const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87;
+    const int ITEM_SUGOMAKI_ID = 35, ITEM_PIPO_ID = 42;
 
     /// <summary>Those of the queue who have followed the two to the pool.</summary>
     static readonly Actor[] NPC_MOB =
@@ -53,7 +54,7 @@ public sealed class MAIN_22_EVENT : Stage
                 break;
             case EVENT_BUY_AFTER:
                 PlayerAt(new(7411.6f, 2226.8f), UP);
-                Put("35", new(7510, 2210)).Scaled(0.7f);
+                Put($"{ITEM_SUGOMAKI_ID}", new(7510, 2210)).Scaled(0.7f);
                 Face(pig, RIGHT);
                 break;
             case EVENT_PASS_COMP:
@@ -72,12 +73,12 @@ public sealed class MAIN_22_EVENT : Stage
                 MakeRoom(new(-1800, -8913), 260);
                 PlayerAt(new(-1700, -8913), RIGHT, distance: 100);
                 Npc(NPC_HL, -1700, -8913, LEFT);
-                Npc(ETO, -1635, -8885, LEFT);
+                Npc(ETO_ID, -1635, -8885, LEFT);
                 break;
             case EVENT_BLOCK:
                 PlayerAt(new(-1756, -8920), RIGHT);
                 MakeRoom(player.GetPos(), 140);
-                Npc(SHINGARI, -1660, -8930, LEFT);
+                Npc(SHINGARI_ID, -1660, -8930, LEFT);
                 break;
         }
     }
@@ -111,7 +112,7 @@ public sealed class MAIN_22_EVENT : Stage
             case (EVENT_NUSHI_WIN, 13 or 15): Run(ShakeOther()); break;
             case (EVENT_NUSHI_WIN, 16): Run(AllDen()); break;
             case (EVENT_HL_SURVEY, 0):
-                Offstage(NPC_HL, ETO);
+                Offstage(NPC_HL, ETO_ID);
                 Npc(POD_ID, -2222, -9020, RIGHT);
                 Put(MAIN_21_EVENT.QUEUE_SIGN, default).CarriedBy(NpcOf(POD_ID), new(6, -22)).Raised(10);
                 break;

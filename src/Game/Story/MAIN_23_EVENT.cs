@@ -33,11 +33,12 @@ public sealed class MAIN_23_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_POD_HOUSE2 or TALK_POD: Sit(NpcOf(POD_ID)); break;
-            case TALK_TETRA1 or TALK_TETRA2: Sit(NpcOf(TETRA_ID)); break;
-            case TALK_PODF_2: Sit(NpcOf(NPC_PODF_2)); break;
-            case TALK_PODF_3: Sit(NpcOf(NPC_PODF_3)); break;
-            case TALK_PODF_4: Sit(NpcOf(NPC_PODF_4)); break;
+            case EVENT_POD_HOUSE2: Sit(NpcOf(POD_ID)); break;
+            case TALK_POD: StaysSeated(POD_ID); break;
+            case TALK_TETRA1 or TALK_TETRA2: StaysSeated(TETRA_ID); break;
+            case TALK_PODF_2: StaysSeated(NPC_PODF_2); break;
+            case TALK_PODF_3: StaysSeated(NPC_PODF_3); break;
+            case TALK_PODF_4: StaysSeated(NPC_PODF_4); break;
             case EVENT_FISH_FLAG: Spawner(SPAWNER_ID, NONE); break;
         }
     }

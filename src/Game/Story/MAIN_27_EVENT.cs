@@ -14,6 +14,7 @@ public sealed class MAIN_27_EVENT : Stage
     const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, CHOKI = 1293, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
+    /// <summary>From the pillow down to the feet of the bed.</summary>
     const float BED = 70;
 
     /// <summary>The fish that looks the same from every side.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using static Game.World.NpcManager;
 
 namespace Game.Story;
 
@@ -8,7 +9,7 @@ namespace Game.Story;
 public sealed class MAIN_29_EVENT : Stage
 {
     const int EVENT_PART1 = 13901, EVENT_PART2 = 13902, EVENT_PART3 = 13903, EVENT_PART4 = 13904, EVENT_PUNCH = 13911, FLAG_BOSS = 13931;
-    const int EVENT_ITEM_2 = 13922, NPC_OZISAN = 1241, NPC_KURO = 13, BOSS_FISH = 925, BOSS_SPAWNER = 234;
+    const int EVENT_ITEM_2 = 13922, NPC_OZISAN = 1241, NPC_KURO = MONDAY_ID, BOSS_FISH = 925, BOSS_SPAWNER = 234;
 
     /// <summary>Where they wait for the lord, and where it comes.</summary>
     static readonly Vector2 Shore = new(4188.6f, -10198.8f), Cove = new(4183, -10457), OverTheCove = new(4150, -10370);

@@ -52,7 +52,8 @@ public sealed class MAIN_30_EVENT : Stage
         cloth?.Rise(300, 0.6f);
         cloth?.Fade(0, 0.6f);
         Put("dock_light", Ship).Scaled(1.9f).OnLayer(MapLayer.FISH);
-        foreach (var offset in (Vector2[])[new(-130, 20), new(-20, 120), new(90, -50), new(150, 70)]) Put("dock_sparkle", Ship + offset).OnLayer(MapLayer.FRONT);
+        foreach (var offset in (Vector2[])[new(-130, 20), new(-20, 120), new(90, -50), new(150, 70)])
+            Put("dock_sparkle", Ship + offset).OnLayer(MapLayer.FRONT);
     }
 
     protected override void OnCue(int eventID, string cue)
