@@ -29,6 +29,8 @@ public static class Doors
         new(14071, OpenAfter: 14604),       // the circus
 
         // Chapters 49 to 60
+        new(16111, OpenAfter: 16402),                       // the hall of the old laboratory
+        new(11021, ShutAfter: 16601, OpenAfter: 16605),     // Tetra's house, until there is a lunch to bring
 
         // Chapters 61 to 69
         new(14801, ShutAfter: 17108),                       // the laboratory

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.Save.UserEventData;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 49: two more for Sio's album: one who takes everybody's picture and is in none, and one who cannot wait ten seconds.</summary>
+public sealed class MAIN_49_EVENT : Stage
+{
+    const int
+        EventPart1 = 15901, EventPart2 = 15902, EventPart3 = 15903, EventPart4 = 15904, EventPart5 = 15905, EventPart6 = 15906,
+        EventBossWin1 = 15911, EventBossWin2 = 15912, EventTalk1 = 15921, EventTalk2 = 15922, EventFlg = 15931, AreaBlock = 15998, CaveBlock = 15999;
+
+    const int NpcHl1 = 198, NpcHl2 = 200, RodID = 3034, SioItemId1 = 86, SioItemId2 = 87;
+    const int FishBossId1 = 937, FishBossId2 = 938, SpawnerBoss1 = 245, SpawnerBoss2 = 246, SpawnerNormal1 = 139;
+
+    /// <summary>The suits at the first photo, and at the second.</summary>
+    static readonly (Actor[] First, Actor[] Second) _kuroNpc =
+    (
+        [new(MONDAY_ID, -5881, 9463, LEFT), new(TUESDAY_ID, -5881, 9395, LEFT), new(WEDNESDAY_ID, -5881, 9327, LEFT)],
+        [new(MONDAY_ID, 2982, 4960, RIGHT), new(TUESDAY_ID, 2914, 4960, RIGHT), new(WEDNESDAY_ID, 2846, 4960, RIGHT)]
+    );
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart3:
+                RodImage(NpcOf(NpcHl2), RodID);
+                NpcOf(NpcHl2)?.SetEventIcon(EventCategory.MAIN);
+                break;
+            case EventBossWin1:
+                MarkedSpawner(SpawnerBoss1);
+                Spawner(SpawnerNormal1, INACTIVE);
+                break;
+            case EventBossWin2: MarkedSpawner(SpawnerBoss2); break;
+            case EventTalk1: RodImage(NpcOf(NpcHl1), RodID); break;
+            case EventTalk2: RodImage(NpcOf(NpcHl2), RodID); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                PlayerAt(new(-6566, 9395), LEFT);
+                Spawner(SpawnerNormal1, INACTIVE);
+                break;
+            case EventPart2:
+                PlayerAt(new(-6566, 9395), RIGHT);
+                Npc(NpcHl1, -6446, 9395, LEFT);
+                CameraAt(new(-6466, 9395));
+                Rod(NpcOf(NpcHl1), false);
+                break;
+            case EventPart3: PlayerAt(new(3600, 5100), UP); break;
+            case EventPart4:
+                PlayerAt(new(3450, 5200), UP);
+                Npc(NpcHl2, 3450, 5300, DOWN);
+                CameraAt(new(3450, 5300));
+                Rod(NpcOf(NpcHl2), false);
+                break;
+            case EventPart6: PlayerAt(new(5675, 6885), RIGHT); break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart1, 0):
+                Npc(NpcHl1, -5981, 9395, LEFT);
+                RodImage(NpcOf(NpcHl1), RodID);
+                break;
+            case (EventPart1, 1):
+                Face([player, pig], UP);
+                Run(FishShadow(FishBossId1, new(-6560.8f, 9566.3f)));
+                break;
+
+            case (EventPart2, 0): Crowd(_kuroNpc.First); break;
+            case (EventPart2, 1): Run(Photo(SioItemId2)); break;
+            case (EventPart2, 2): Run(WhiteFadeOut()); break;
+            case (EventPart2, 3): ComesBackInBlack(NpcHl1); break;
+
+            case (EventPart3, _): Run(FishShadow(FishBossId2, new(3150, 5350))); break;
+
+            case (EventPart4, 0): Run(Photo(SioItemId1)); break;
+            case (EventPart4, 1): Crowd(_kuroNpc.Second); break;
+            case (EventPart4, 2): Run(WhiteFadeOut()); break;
+            case (EventPart4, 3): ComesBackInBlack(NpcHl2); break;
+
+            case (EventPart6, 0): Run(WhiteFadeOut(1.4f)); break;
+            case (EventPart6, 1): Run(FinishFogFade(new(3070, 4941), UP)); break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: ShadowGone(); break;
+            case EventPart2: Spawner(SpawnerNormal1, NONE); break;
+            case EventPart3:
+                ShadowGone();
+                NpcOf(NpcHl2)?.SetEventIconActive(false);
+                break;
+            case EventPart5: State(EventFlg, EventState.COMPLETE); break;
+            case EventBossWin1: Spawner(SpawnerBoss1, INACTIVE); break;
+            case EventBossWin2: Spawner(SpawnerBoss2, INACTIVE); break;
+            case AreaBlock: PlayerAt(new(4700, 6906), LEFT, pig: 0); break;
+            case CaveBlock: PlayerAt(In(0, 569), DOWN); break;
+        }
+    }
+
+    void ComesBackInBlack(int npc)
+    {
+        Run(direction.EndShineItem());
+        Skin(npc, Skins.BlackSuit);
+        Run(WhiteFadeIn());
+    }
+
+    IEnumerator<Wait> FinishFogFade(Vector2 playerPos, Direction facing)
+    {
+        PlayerAt(playerPos, facing, pigFaces: true);
+        yield return 1f;
+        yield return Run(WhiteFadeIn());
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 52: an early riser sees his first sunset. Then everybody looks for Tetra without saying so.</summary>
+public sealed class MAIN_52_EVENT : Stage
+{
+    const int
+        EventPart1 = 16201, EventPart2 = 16202, EventPart3 = 16203, EventPart4 = 16204, EventPart5 = 16205,
+        EventBossWin = 16211, EventTalk1 = 16221, EventTalk2 = 16222, EventBlock = 16299;
+
+    const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, NpcMob = 1103, TetHouseId = 1102;
+    const int FishBossId = 940, SpawnerBoss = 248, SpawnerNormal = 134, HlItemId = 63, RodID = 3034, BoatID = 4067;
+
+    static readonly Vector2 atDiner = new(7442, 10927);
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart4: Hide(NpcOf(NpcMob)); break;
+            case EventBossWin:
+                MarkedSpawner(SpawnerBoss);
+                Spawner(SpawnerNormal, INACTIVE);
+                break;
+            case EventTalk1 or EventTalk2: RodImage(NpcOf(NpcHl), RodID); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                PlayerAt(atDiner, UP);
+                Npc(NpcHl, 7442, 11007, DOWN);
+                RodImage(NpcOf(NpcHl), RodID);
+                Spawner(SpawnerNormal, INACTIVE);
+                break;
+            case EventPart2:
+                PlayerAt(atDiner, UP);
+                Npc(NpcHl, 7442, 11007, DOWN);
+                Rod(NpcOf(NpcHl), false);
+                break;
+            case EventPart3:
+                PlayerAt(new(4393, 11700), LEFT);
+                Lend(boat: BoatID);
+                break;
+            case EventPart4: PlayerAt(new(2180, -1849), LEFT); break;
+            case EventPart5:
+                PlayerAt(In(0, 50), UP);
+                NpcIn(TetHouseId, POD_ID, 0, 150, UP);
+                CameraAt(In(0, 150));
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart1, _):
+                Face([player, pig], DOWN);
+                Run(FishShadow(FishBossId, new(7421, 10694)));
+                break;
+            case (EventPart2, _): PlayerAt(atDiner, UP, pigFaces: true); break;
+            case (EventPart3, _): PlayerAt(new(4900, 11700), RIGHT); break;
+
+            case (EventPart4, 0): Crowd([new(NpcStu1, 2410, -1489), new(NpcStu2, 2460, -1489)]); break;
+            case (EventPart4, 1): Hide(All(NpcStu1, NpcStu2)); break;
+
+            // They hide from Noa, and do not know why.
+            case (EventPart5, 0): Hide([player, pig, .. All(POD_ID)]); break;
+            case (EventPart5, 1): Hide(NpcOf(NOA_ID)); break;
+            case (EventPart5, 2):
+                Show([player, pig]);
+                Area(OUTSIDE);
+                PlayerAt(new(-1400, -3254), DOWN, pig: 0);
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: ShadowGone(); break;
+            case EventPart2:
+                Give(HlItemId);
+                Spawner(SpawnerNormal, NONE);
+                break;
+            case EventPart3: GiveBack(); break;
+            case EventPart4: Show(NpcOf(NpcMob)); break;
+            case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
+            case EventBlock: PlayerAt(new(5929, 11675), RIGHT); break;
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 54: a motor, a lens and a white cloth for Pelu's projector. For once he leaves out 「たぶん」.</summary>
+public sealed class MAIN_54_EVENT : Stage
+{
+    const int
+        EventPart1 = 16401, EventPart2 = 16402, EventPart3 = 16403, EventPart4 = 16404, EventPart5 = 16405, EventPart6 = 16406,
+        EventPart7 = 16407, EventPart8 = 16408, EventPart9 = 16409, EventPart10 = 16410, EventLostItem = 16412,
+        EventBossWin = 16413, EventBossWin2 = 16414, EventTalk1 = 16435, EventTalk2 = 16436, EventBlock = 16498, EventBlock2 = 16499, EventBlock3 = 16497;
+
+    /// <summary>The onion machine; the meeting on the rock, before and after the catch.</summary>
+    const int EventObjMotor = 16421, EventObjHl = 16422, EventObjHlWin = 16424;
+
+    const int NpcHl1 = 236, NpcHl2 = 237, NpcHl3 = 238, NpcHl4 = 239, NpcMob1 = 1291, AreaHouseId = 1102, AreaLabId = 1611;
+    const int FishBossId = 941, FishBossId2 = 942, SpawnerBoss = 250, SpawnerBoss2 = 249, SpawnerNormal = 101, SpawnerNormal2 = 117;
+    const int RodID = 3034, ItemPartsId1 = 76, ItemPartsId2 = 79, ItemPartsId3 = 80;
+
+    static readonly Vector2 atCape = new(2575, -5880), onRock = new(-8030, 12172);
+
+    static readonly Actor[] meeting = [new(NpcHl1, -8227, 12240, LEFT), new(NpcHl2, -8227, 12172, LEFT), new(NpcHl3, -8227, 12104, LEFT)];
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID is EventPart8 or EventPart9 or EventLostItem or EventBossWin2) Hide(NpcOf(NpcMob1));
+        switch (eventID)
+        {
+            case EventBossWin:
+                MarkedSpawner(SpawnerBoss);
+                Spawner(SpawnerNormal, INACTIVE);
+                break;
+            case EventBossWin2:
+                MarkedSpawner(SpawnerBoss2);
+                Spawner(SpawnerNormal2, INACTIVE);
+                break;
+            case EventTalk1: RodImage(NpcOf(NpcHl1), RodID); break;
+            case EventTalk2: RodImage(NpcOf(NpcHl4), RodID); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1 or EventPart2: PlayerAt(In(680, 781.5f), UP); break;
+            case EventPart3: PlayerAt(In(-158, 100), UP); break;
+            case EventPart4: PlayerAt(In(185, 100), UP); break;
+            case EventPart5: PlayerAt(In(0, -20), UP); break;
+            case EventPart6:
+                PlayerAt(atCape, UP);
+                Spawner(SpawnerNormal, INACTIVE);
+                break;
+            case EventPart7:
+                PlayerAt(atCape, DOWN);
+                Npc(NpcHl4, 2575, -5980, UP);
+                Rod(NpcOf(NpcHl4), false);
+                break;
+            case EventPart8:
+                PlayerAt(onRock, LEFT);
+                Crowd(meeting);
+                Spot(EventObjHl, false);
+                Spawner(SpawnerNormal2, INACTIVE);
+                break;
+            case EventPart9:
+                PlayerAt(onRock, LEFT);
+                Hide(NpcOf(NpcHl1));
+                Spot(EventObjHlWin, true);
+                break;
+            case EventPart10:
+                PlayerAt(In(-495, 70), DOWN);
+                NpcIn(AreaHouseId, PELU_ID, -495, -30, UP);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart2, _):
+                Area(AreaLabId);
+                PlayerAt(In(0, -20), UP);
+                break;
+            case (EventPart5, _): Spot(EventObjMotor, false); break;
+
+            case (EventPart6, 0):
+                Npc(NpcHl4, 3053, -6235, LEFT);
+                RodImage(NpcOf(NpcHl4), RodID);
+                break;
+            case (EventPart6, 1): Run(FishShadow(FishBossId2, new(2330, -5900))); break;
+
+            case (EventPart8, 0):
+                Npc(NpcHl1, -8227, 12172, RIGHT);
+                RodImage(NpcOf(NpcHl1), RodID);
+                Hide(All(NpcHl2, NpcHl3));
+                break;
+            case (EventPart8, 1): Run(FishShadow(FishBossId, new(-7400, 11880))); break;
+
+            case (EventPart10, _): NpcIn(AreaHouseId, NOA_ID, -95, -30, LEFT); break;
+        }
+    }
+
+    /// <summary>Pelu's hint fits the parts that the player has found.</summary>
+    public override int GetMessageBranchMulti() => (Motor: IsOver(EventPart5), Lens: IsOver(EventPart7), Cloth: IsOver(EventLostItem)) switch
+    {
+        (false, false, false) => 1,
+        (true, false, false) => 2,
+        (true, true, false) => 3,
+        (true, false, true) => 4,
+        (false, true, false) => 5,
+        (false, true, true) => 6,
+        (false, false, true) => 7,
+        (true, true, true) => 8,
+    };
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart5: Give(ItemPartsId1); break;
+            case EventPart6 or EventPart8: ShadowGone(); break;
+            case EventPart7: Give(ItemPartsId2); break;
+            case EventPart10:
+                Take(ItemPartsId1);
+                Take(ItemPartsId2);
+                Take(ItemPartsId3);
+                break;
+            case EventLostItem:
+                Give(ItemPartsId3);
+                Show(NpcOf(NpcMob1));
+                break;
+            case EventBossWin:
+                Spawner(SpawnerBoss, INACTIVE);
+                Spawner(SpawnerNormal, NONE);
+                break;
+            case EventBossWin2:
+                Spawner(SpawnerBoss2, INACTIVE);
+                Spawner(SpawnerNormal2, NONE);
+                break;
+            case EventBlock3: PlayerAt(new(-7132, 7615), UP); break;
+            case EventBlock: PlayerAt(onRock, LEFT); break;
+            case EventBlock2: PlayerAt(new(-8200, 9400), DOWN); break;
+        }
+    }
+}

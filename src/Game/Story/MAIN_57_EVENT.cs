@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.World;
+using static Game.MasterData.EventData;
+using static Game.World.NpcManager;
+using WeatherType = Game.MasterData.AreaData.WeatherType;
+
+namespace Game.Story;
+
+/// <summary>Chapter 57: Tetra watches her brother leave five times over, until Pod takes off his helmet.</summary>
+public sealed class MAIN_57_EVENT : Stage
+{
+    const int EventPart1 = 16701, EventPart2 = 16702, EventItem = 16711, BlockHouse = 16712;
+    const int AreaHouse = 1102, AreaImage = 1612, NpcTetBro = 194, NpcTet = 195, RodID = 3229;
+    const string Waves = "SE41_wave";
+
+    static readonly Vector2 onQuay = new(-1717, -3053);
+
+    static readonly Actor[] morning =
+        [new(TETRA_ID, -1646, -3016), new(POD_ID, -1714, -3050), new(NOA_ID, -1834, -3106, RIGHT), new(PIYO_ID, -1834, -3174, RIGHT), new(PELU_ID, -1594, -3140, LEFT)];
+
+    /// <summary>Her brother in the film.</summary>
+    Prop? _tetraBro;
+
+    protected override void OnWait(int eventID)
+    {
+        if (eventID == BlockHouse) return;
+        PigStays();
+        Place(pig, AreaManager.ANOTHER_POS);
+        if (eventID == EventItem) NpcOf(TETRA_ID)?.SetEventIcon(EventCategory.MAIN);
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1:
+                PlayerAt(In(0, 80), UP, pig: 0);
+                CrowdIn(AreaHouse, [new(TETRA_ID, 13, 823, LEFT), new(POD_ID, -67, 823)]);
+                break;
+            case EventPart2:
+                PlayerAt(onQuay, UP, pig: 0);
+                BgmStop();
+                Sound(Waves, 9999999);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart1, 0):
+                IntoThePicture();
+                SetTetraBro();
+                Hide(player);
+                break;
+            case (EventPart1, 1): Run(FadeOutTetraBro()); break;
+            case (EventPart1, 2):
+                Area(AreaHouse);
+                CrowdIn(AreaHouse, [new(TETRA_ID, 175, 823, RIGHT), new(POD_ID, -67, 823, RIGHT)]);
+                Show(player);
+                PlayerAt(In(200, 250), UP, pig: 0);
+                CameraAt(In(-27, 823));
+                break;
+            case (EventPart1, 3): CameraAt(new(-1711.8f, -3115.6f)); break;
+            case (EventPart1, 4): CameraAt(In(75, 823)); break;
+
+            case (EventPart2, 0):
+                IntoThePicture();
+                NpcIn(AreaImage, NpcTetBro, -116, 219, UP);
+                RodImage(NpcOf(NpcTetBro), RodID);
+                SoundStop(Waves);
+                break;
+            case (EventPart2, 1):
+                Area(OUTSIDE);
+                CameraAt(onQuay);
+                break;
+            case (EventPart2, 2): Npc(POD_ID, -1400, -3254, DOWN); break;
+            case (EventPart2, 3):
+                NpcOf(POD_ID)?.SetPodSkin();
+                CameraShake(1);
+                break;
+            case (EventPart2, 4):
+                Weather(WeatherType.NONE, enforce: true);
+                PigFollows();
+                PlayerAt(new(-1714, -3250), UP);
+                Crowd(morning);
+                OwnSkin(POD_ID);
+                NpcOf(PIYO_ID)?.SetPiyoSkin();
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        if (eventID == BlockHouse) PlayerAt(In(0, 250), DOWN, pig: 0);
+    }
+
+    /// <summary>The pier of seven years ago, with the little girl on it.</summary>
+    void IntoThePicture()
+    {
+        Area(AreaImage);
+        NpcIn(AreaImage, NpcTet, -16, 36, RIGHT);
+        Sit(NpcOf(NpcTet));
+        CameraAt(In(0, 0));
+    }
+
+    Prop SetTetraBro() => _tetraBro = _tetraBro is { IsAlive: true } ? _tetraBro : Put(Prop.TetraBro, In(190, 56));
+
+    IEnumerator<Wait> FadeOutTetraBro()
+    {
+        var brother = SetTetraBro();
+        yield return brother.Fade(0, 2);
+        Resume();
+        brother.TakeAway();
+    }
+}

@@ -1,0 +1,122 @@
+using Game.Event;
+using static Game.World.NpcManager;
+
+namespace Game.Story;
+
+/// <summary>Chapter 58: Umi is there first. The beach is cleaned, and after sixteen years she goes into the sea.</summary>
+public sealed class MAIN_58_EVENT : Stage
+{
+    const int
+        EventPart1 = 16801, EventPart2 = 16802, EventPart3 = 16803, EventPart4 = 16804, EventPart5 = 16805, EventPart6 = 16806, EventPart7 = 16807,
+        EventBossWin = 16811, EventTalk = 16824, EventLostItem1 = 16834, EventLostItem2 = 16835, EventLostItem3 = 16836;
+
+    /// <summary>What she remembers at the hut, the pier and the rocks; and the rubbish on the beach.</summary>
+    const int EventObj1 = 16831, EventObj2 = 16832, EventObj3 = 16833, EventObj4 = 16837;
+
+    const int NpcHl = 245, NpcNamako1 = 281, NpcNamako2 = 282, NpcNamako3 = 283;
+    const int FishBossID = 943, SpawnerBoss = 251, ItemID = 83, ItemID2 = 84, ItemID3 = 1053, RodID = 3034;
+
+    static readonly Actor[] onBeach = [new(UMI_ID, 6666, -9682), new(NpcHl, 6666, -9750, UP)];
+
+    protected override void OnWait(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventBossWin: MarkedSpawner(SpawnerBoss); break;
+            case EventTalk: RodImage(NpcOf(NpcHl), RodID); break;
+        }
+    }
+
+    protected override void OnStart(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart1: PlayerAt(new(0, -100), DOWN); break;
+            case EventPart2: PlayerAt(new(4917, -11150), UP); break;
+            case EventPart3: PlayerAt(new(5044, -10305), UP); break;
+            case EventPart4: PlayerAt(new(6666, -9600), DOWN); break;
+            case EventPart5:
+                PlayerAt(new(6656, -6850), UP, pigFaces: true);
+                Crowd([new(NpcNamako1, 6622, -6450), new(NpcNamako2, 6690, -6450), new(NpcNamako3, 6656, -6400)]);
+                break;
+            case EventPart6:
+                PlayerAt(new(6666, -9330), DOWN);
+                Crowd(onBeach);
+                Spot(EventObj4, true);
+                break;
+            case EventPart7:
+                PlayerAt(new(6666, -9614), DOWN);
+                Crowd(onBeach);
+                Rod(NpcOf(NpcHl), false);
+                break;
+        }
+    }
+
+    protected override void OnMark(int eventID, int mark)
+    {
+        switch (eventID, mark)
+        {
+            case (EventPart2, _):
+                Place(player, new(5230, -11116), RIGHT);
+                PigAt(new(5230, -11184), RIGHT);
+                break;
+
+            case (EventPart6, 0):
+                PlayerAt(new(6666, -9514), DOWN);
+                CameraAt(new(6666, -9682));
+                break;
+            case (EventPart6, 1): RodImage(NpcOf(NpcHl), RodID); break;
+            case (EventPart6, 2): Run(FishShadow(FishBossID, new(6666, -10110))); break;
+
+            case (EventPart7, 0): Spot(EventObj4, false); break;
+            case (EventPart7, 1): Hide(NpcOf(NpcHl)); break;
+
+            // The walk: the hut, the pier, the rocks, the shore, the village.
+            case (EventPart7, 2):
+                Spot(EventObj1, true);
+                PlayerAt(new(6090, -9533), LEFT, pig: 0);
+                PigAt(new(5810, -9520), RIGHT);
+                Crowd([new(UMI_ID, 5900, -9600, DOWN, "umi02_")]);
+                CameraAt(new(5900, -9600));
+                break;
+            case (EventPart7, 3):
+                Spot(EventObj1, false);
+                Spot(EventObj2, true);
+                PlayerAt(new(6845, -9650), DOWN, pig: 0);
+                PigAt(new(6798.8f, -9691.3f), UP);
+                CameraAt(new(6798.8f, -9691.3f));
+                Npc(UMI_ID, 6736, -9709, RIGHT);
+                break;
+            case (EventPart7, 4):
+                Spot(EventObj2, false);
+                Spot(EventObj3, true);
+                PlayerAt(new(4175, -9990), DOWN);
+                Npc(UMI_ID, 4065, -10050, RIGHT);
+                break;
+            case (EventPart7, 5):
+                Spot(EventObj3, false);
+                pig.SetBodySkinUmi();
+                PlayerAt(new(6376, -10344), LEFT);
+                break;
+            case (EventPart7, 6):
+                pig.SetDefaultBodySkin();
+                PlayerAt(new(5699, -11153), LEFT);
+                Crowd([new(UMI_ID, 5565, -11153, RIGHT, "umi01_")]);
+                break;
+        }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart6: direction.EndEventFishShadow(); break;
+            case EventPart7:
+                Give(ItemID);
+                Give(ItemID2);
+                break;
+            case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
+            case EventLostItem1 or EventLostItem2 or EventLostItem3: Give(ItemID3); break;
+        }
+    }
+}
