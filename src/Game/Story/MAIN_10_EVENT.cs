@@ -38,7 +38,7 @@ public sealed class MAIN_10_EVENT : Stage
                 Sit(NpcOf(SIO_ID));
                 if (eventID != EVENT_NPC_SIO_1 && gulls.Length == 0) gulls = [.. gullPlaces.Select(place => PutIn(OUTSIDE, "gull", place).Stays())];
                 break;
-            case EVENT_ROD: rodOnShow ??= PutIn(OUTSIDE, "rod-on-a-stand", new(-7945, 2225)).Stays(); break;
+            case EVENT_ROD: rodOnShow ??= PutIn(OUTSIDE, "rod-on-a-stand", new(-7880, 2160)).Stays(); break;
             case SHOP_CLOSE:
                 Enable(EventType.SHOP, SHOP_ID, false);
                 priceBoard ??= PutIn(OUTSIDE, "price-board", new(-7840, 1690)).Stays();
@@ -70,7 +70,7 @@ public sealed class MAIN_10_EVENT : Stage
             case EVENT_NUSHI:
                 PlayerAt(new(-6718, 1049), DOWN);
                 Spawner(NUSHI_SPAWNER_ID, INACTIVE);
-                Put("予約ずみのヌシa", new(-6718, 930)).Scaled(1.5f);
+                PutLord(EVENT_NUSHI_ID, new(-6700, 925)).Scaled(0.6f);
                 break;
             case EVENT_WARUOZI_2:
                 PlayerAt(new(-8851, 595), UP);
@@ -84,7 +84,7 @@ public sealed class MAIN_10_EVENT : Stage
                 PlayerAt(new(-7871, 2249), DOWN, distance: 100);
                 Lend(rod: ROD_ID);
                 MakeRoom(new(-7871, 2249));
-                Npc(SIO_ID, -7790, 2255, LEFT);
+                Npc(SIO_ID, -7990, 2270, RIGHT);
                 break;
             case EVENT_NPC_SIO_3: Npc(NAT_ID, -7760, 1790, DOWN); break;
             case >= EVENT_BLOCK_1 and < EVENT_BLOCK_5: GuardComes(MONDAY_ID + eventID - EVENT_BLOCK_1); break;
@@ -105,6 +105,7 @@ public sealed class MAIN_10_EVENT : Stage
                 Npc(KURIHUKU_15, -7860, 1640, RIGHT);
                 m_car = PointOf(EventType.AREA, CAR_ID);
                 m_car?.SetActive(true);
+                priceBoard?.TakeAway();
                 foreach (var gull in gulls) gull.TakeAway();
                 break;
         }
@@ -116,7 +117,7 @@ public sealed class MAIN_10_EVENT : Stage
         {
             case "leap": Run(TaggedFishLeaps()); break;
             case "rod": RodImage(NpcOf(WARUOZI_ID), user.systemData.GetRodSkinID()); break;
-            case "receipt": receipt = Put("receipt-with-thumb", new(-7740, 2325)).OnLayer(MapLayer.FRONT); break;
+            case "receipt": receipt = Put("receipt-with-thumb", new(-8010, 2335)).OnLayer(MapLayer.FRONT); break;
             case "thumbSlips": receipt?.Shows("receipt"); break;
             case "receiptAway": receipt?.TakeAway(); break;
         }
@@ -135,7 +136,6 @@ public sealed class MAIN_10_EVENT : Stage
                 Give(PRESENT_ID);
                 Befriend(SIO_ID);
                 Enable(EventType.SHOP, SHOP_ID, true);
-                priceBoard?.TakeAway();
                 break;
             case EVENT_ROD:
                 GiveBack();

@@ -24,7 +24,7 @@ public sealed class MAIN_11_EVENT : Stage
 
     const int NPC_MORI = 1073, NPC_GOAT = 1080;
 
-    static readonly Vector2[] rowOfCrayfish = [new(4670, 2706), new(4740, 2696), new(4810, 2692), new(4880, 2700)];
+    static readonly Vector2[] rowOfCrayfish = [new(4725, 2696), new(4795, 2686), new(4865, 2686), new(4935, 2696)];
     static readonly Actor[] rappers = [new(BOSS_NPC_ID, 3340, 4092, RIGHT), new(ZARI_NPC_ID, 3501, 4107, RIGHT), new(SUN_NPC_ID, 3164, 4107, LEFT)];
 
     Prop? caught;
@@ -67,7 +67,7 @@ public sealed class MAIN_11_EVENT : Stage
                 break;
             case EVENT_ZARI_THIRD:
                 AtTheFarmPond("crayfish-soft");
-                Npc(UMI_ID, 4925, 2828, LEFT);
+                Npc(UMI_ID, 4895, 2880, LEFT);
                 Skin(UMI_ID, UMI_SHIHUKU);
                 break;
             case EVENT_MEME:
@@ -139,7 +139,7 @@ public sealed class MAIN_11_EVENT : Stage
         switch (cue)
         {
             case "hides": caught?.Shows("crayfish-hiding"); break;
-            case "shell": Put("crayfish-shell", new(4925, 2890)).OnLayer(MapLayer.FRONT); break;
+            case "shell": Put("crayfish-shell", new(4895, 2945)).OnLayer(MapLayer.FRONT); break;
             case "folded": Put($"{REWORD_ITEM_ID}", new(3465, 3985)).Scaled(0.8f); break;
         }
     }

@@ -83,10 +83,10 @@ public sealed class MAIN_13_EVENT : Stage
                 NpcIn(AREA_GAME, GAMEBASAN_NPC_ID, -484.5f, 688.5f, UP);
                 NpcIn(AREA_GAME, GAMEGIRL_NPC_ID, -442, 688.5f, UP);
                 break;
-            case EVENT_URA_BLOCK: PlayerAt(new(3545, -2170), UP); break;
+            case EVENT_URA_BLOCK: PlayerAt(new(3480, -2150), UP); break;
             case EVENT_WAIT_TETRA:
-                Npc(POD_ID, 3465, -3900, RIGHT);
-                Sit(NpcOf(POD_ID));
+                Npc(POD_ID, 3465, -3850, RIGHT);
+                Each(All(POD_ID, TETRA_ID), sleepy => Sit(sleepy));
                 break;
             case EVENT_SHOOL_BLOCK1 or EVENT_SHOOL_BLOCK2:
                 Face(NpcOf(NPC_TEACHER), LEFT);

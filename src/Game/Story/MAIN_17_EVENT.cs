@@ -41,7 +41,7 @@ public sealed class MAIN_17_EVENT : Stage
         {
             case EVENT_YOUKAN_START:
                 Enter(INSIDE_ID_YOUKAN, In(-32, -50), UP, In(36, -50), UP);
-                Put("shoe-prints", In(20, 10)).OnLayer(MapLayer.FISH);
+                Put("shoe-prints", In(10, 130)).OnLayer(MapLayer.FISH);
                 break;
             case EVENT_YOUKAN_SUISOU_FIRST: Enter(INSIDE_ID_YOUKAN, In(1632, 408), UP, In(1700, 408), UP); break;
             case EVENT_YOUKAN_NIKKI_FIRST: Enter(INSIDE_ID_YOUKAN, In(-1394, 765), UP, In(-1324, 765), UP); break;

@@ -72,11 +72,11 @@ public sealed class MAIN_18_EVENT : Stage
         {
             case EVENT_18_FISHING_FIRST:
                 Stand(new(4485, -1460), LEFT, new(4487, -1519), LEFT);
-                Put("flame-pink", new(4385, -1480));
+                Put("flame-pink", new(4400, -1540));
                 break;
             case EVENT_18_FISHING_END:
                 Stand(new(5475, -1491), RIGHT, new(5546, -1491), LEFT);
-                Put("bucket-of-flames", new(5510, -1590));
+                Put("bucket-of-flames", new(5650, -1535));
                 break;
             case EVENT_18_SOLVING:
                 Stand(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT);
@@ -139,7 +139,7 @@ public sealed class MAIN_18_EVENT : Stage
         {
             case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
-            case "glass": Put("words-on-glass", In(1666, 560)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
+            case "glass": Put("words-on-glass", In(1530, 650)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
             case "rusu":
                 NpcIn(INSIDE_ID_YOUKAN_1F, NPC_RUSU, 1290, 400, RIGHT);
                 Walk(NpcOf(NPC_RUSU), In(1490, 400), 1.5f);

@@ -115,7 +115,7 @@ public sealed class MAIN_6_EVENT : Stage
     /// <summary>Now that his cough is gone, the ambush works.</summary>
     IEnumerator<Wait> LordSpringsUp()
     {
-        var lord = Put("キアンコウa", new(2800, 1280)).Scaled(1.6f).Faded(0);
+        var lord = PutLord(AKAME_ID, new(2790, 1280)).Scaled(0.7f).Faded(0);
         lord.Fade(1, 0.1f);
         yield return lord.Rise(110, 0.2f);
         yield return 2f;
