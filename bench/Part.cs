@@ -11,5 +11,5 @@ static class Part
 
     public static void Print(string name, double value) => Console.WriteLine($"{name} {value.ToString(CultureInfo.InvariantCulture)}");
 
-    public static void PrintMemory() => Print("memory", Process.GetCurrentProcess().WorkingSet64 / 1e6);
+    public static void PrintMemory(string name = "memory") => Print(name, Process.GetCurrentProcess().WorkingSet64 / 1e6);
 }

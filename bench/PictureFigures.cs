@@ -22,6 +22,7 @@ static class PictureFigures
             case "start": FirstPicture.Run(); return 0;
             case "game": GameStart.Run(); return 0;
             case "island": EnterIsland.Run(); return 0;
+            case "tour": MemoryTour.Run(); return 0;
             case "empty": FirstPicture.RunEmpty(); return 0;
             case "tables": ReadTables(); return 0;
             default: return 2;
@@ -67,12 +68,12 @@ static class PictureFigures
         Part.Print("tables", (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
     }
 
-    static string Ratio(double ours, double bare, string unit) => $"{ours / bare:0.00} × bare ({ours:0.0} to {bare:0.0} {unit})";
+    public static string Ratio(double ours, double bare, string unit) => $"{ours / bare:0.00} × bare ({ours:0.0} to {bare:0.0} {unit})";
 
     static double Median(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2);
 
     /// <summary>The line "picture" is timed here, from before the process begins.</summary>
-    static Dictionary<string, double> Measure(string part)
+    public static Dictionary<string, double> Measure(string part)
     {
         var figures = new Dictionary<string, double>();
         var watch = Stopwatch.StartNew();

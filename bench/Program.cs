@@ -6,6 +6,7 @@ if (args is ["picture", var part]) return PictureFigures.Run(part);
 var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, string Found)>>>
 {
     ["picture"] = PictureFigures.Measure,
+    ["memory"] = MemoryTour.Measure,
     ["paint"] = PaintFigures.Measure,
     ["sound"] = SoundFigures.Measure,
     ["save"] = SaveFigures.Measure,

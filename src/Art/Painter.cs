@@ -82,11 +82,19 @@ public sealed class Painter : IPainter
 
     public PictureInfo? Find(string name) => Look(name)?.Info;
 
+    /// <summary>Into memory of its own, for tools.</summary>
     public byte[] Paint(string name, float scale)
+    {
+        var (width, height) = Find(name)?.Pixels(scale) ?? default;
+        var pixels = new byte[width * height * 4];
+        Paint(name, scale, pixels);
+        return pixels;
+    }
+
+    public void Paint(string name, float scale, byte[] pixels)
     {
         var picture = Look(name) ?? throw new ArgumentException($"no picture {name}");
         var (width, height) = picture.Info.Pixels(scale);
-        var pixels = new byte[width * height * 4];
         var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
         {
@@ -101,8 +109,7 @@ public sealed class Painter : IPainter
         {
             pin.Free();
         }
-        SwapRedAndBlue(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()));
-        return pixels;
+        SwapRedAndBlue(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan(0, width * height * 4)));
     }
 
     static void SwapRedAndBlue(Span<uint> pixels)

@@ -41,6 +41,7 @@ public static class Host
     public static void Run(HostOptions options, Action start)
     {
         Prepare(options);
+        Memory.Prepare();
         using var signals = QuitOnSignals();
         Sdl.ShowInputMethod();
         if (!Sdl.HasScreen()) throw new NoScreenException("there is no screen.");

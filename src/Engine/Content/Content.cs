@@ -59,7 +59,7 @@ public static partial class Content
         var painter = Painter;
         var info = painter?.Find(name);
         if (info is null && !isOptional && name != "") Log.Warn($"no picture {name}");
-        return sprites[name] = info is { } found ? new Sprite(name, found, scale => painter!.Paint(name, scale)) : null;
+        return sprites[name] = info is { } found ? new Sprite(name, found, (scale, pixels) => painter!.Paint(name, scale, pixels)) : null;
     }
 
     /// <summary>A text below text/, named without its ending: "TEXT/itemData".</summary>

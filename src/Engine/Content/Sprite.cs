@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A picture by name. It knows its size and pivot at once; its pixels may come some steps later.</summary>
 public sealed class Sprite
 {
-    internal Sprite(string name, PictureInfo info, Func<float, byte[]> paint)
+    internal Sprite(string name, PictureInfo info, Action<float, byte[]> paint)
     {
         Name = name;
         Info = info;
@@ -35,8 +35,8 @@ public sealed class Sprite
     /// <summary>Has pixels for this scale alone.</summary>
     internal float? FixedScale { get; init; }
 
-    /// <summary>Premultiplied pixels; on any thread.</summary>
-    internal Func<float, byte[]> Paint { get; }
+    /// <summary>Paints it at a scale, as <see cref="IPainter.Paint"/> does.</summary>
+    internal Action<float, byte[]> Paint { get; }
 }
 
 /// <summary>Widths of the four edges that keep their size when a picture is stretched, in its own units.</summary>
@@ -61,5 +61,6 @@ public interface IPainter
     PictureInfo? Find(string name);
 
     /// <summary>Premultiplied RGBA from the upper left, as many pixels as <see cref="PictureInfo.Pixels"/> says. On any thread.</summary>
-    byte[] Paint(string name, float scale);
+    /// <param name="pixels">Clear, and at least large enough.</param>
+    void Paint(string name, float scale, byte[] pixels);
 }

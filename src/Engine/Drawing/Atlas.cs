@@ -19,8 +19,8 @@ static class Atlas
     /// </summary>
     const int Large = Edge * Edge / 8;
 
-    /// <summary>Pixels of all pages together, if the present picture does not need more: 256 MB.</summary>
-    public static long MostPixels { get; set; } = 64 << 20;
+    /// <summary>Pixels of all pages together, if the present picture does not need more: 128 MB.</summary>
+    public static long MostPixels { get; set; } = 32 << 20;
 
     static readonly List<Page> pages = [];
 

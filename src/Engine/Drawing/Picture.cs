@@ -45,7 +45,9 @@ public sealed class Picture
     {
         float scale = edge / (MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out);
         var (width, height) = sprite.Info.Pixels(scale);
-        return new(width, height, Unmultiplied(sprite.Paint(scale)));
+        var pixels = new byte[width * height * 4];
+        sprite.Paint(scale, pixels);
+        return new(width, height, Unmultiplied(pixels));
     }
 
     /// <summary>Painters and the device give colours multiplied with their alpha, files and people want them plain.</summary>
@@ -101,7 +103,7 @@ public sealed class Picture
             int a = pixels[i + 3] = Pixels[i + 3];
             for (int part = 0; part < 3; part++) pixels[i + part] = (byte)((Pixels[i + part] * a + 127) / 255);
         }
-        return new("", new(new(Width, Height), new(0.5f)), _ => pixels) { FixedScale = 1 };
+        return new("", new(new(Width, Height), new(0.5f)), (_, into) => pixels.CopyTo(into, 0)) { FixedScale = 1 };
     }
 
     static void Blend(ReadOnlySpan<byte> over, Span<byte> under)

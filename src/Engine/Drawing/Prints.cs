@@ -48,6 +48,7 @@ static class Prints
     {
         var print = Find(sprite, need, rest);
         if (!print.IsOrdered) Order(print, laterOrders);
+        print.Patch?.Page?.Shown = Atlas.Frame;         // what is about to show must not make room for others
     }
 
     /// <summary>A cover hides the screen until all pictures are there, so none has to come quickly.</summary>
@@ -66,7 +67,8 @@ static class Prints
             print.Pixels = null;
             long made = Atlas.Made;
             print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale);
-            budget -= Math.Max(pixels.Length / 4, (int)(Atlas.Made - made));      // a new page counts whole
+            PaintBuffers.Return(pixels);
+            budget -= Math.Max(print.Width * print.Height, (int)(Atlas.Made - made));      // a new page counts whole
         }
     }
 
@@ -177,18 +179,35 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     public void Paint()
     {
         var (width, height) = sprite.Info.Pixels(scale);
-        byte[] inner = sprite.Paint(scale);
         (Width, Height) = (width + 2, height + 2);
-        var pixels = new byte[Width * Height * 4];
-        for (int y = 0; y < Height; y++)
+        byte[] pixels = PaintBuffers.Take(Width * Height * 4);
+        try
         {
-            var from = inner.AsSpan(Math.Clamp(y - 1, 0, height - 1) * width * 4, width * 4);
-            var to = pixels.AsSpan(y * Width * 4, Width * 4);
-            from.CopyTo(to[4..]);
-            from[..4].CopyTo(to);
-            from[^4..].CopyTo(to[^4..]);
+            sprite.Paint(scale, pixels);
+            AddBorder(pixels, width, height);
+            Pixels = pixels;
         }
-        Pixels = pixels;
+        catch
+        {
+            PaintBuffers.Return(pixels);
+            throw;
+        }
+    }
+
+    /// <summary>Moves the rows apart within their buffer, the last one first, so that none is overwritten before it has moved.</summary>
+    void AddBorder(byte[] pixels, int width, int height)
+    {
+        for (int y = height; y >= 1; y--)
+        {
+            var row = Row(y);
+            pixels.AsSpan((y - 1) * width * 4, width * 4).CopyTo(row[4..]);
+            row[4..8].CopyTo(row);
+            row[^8..^4].CopyTo(row[^4..]);
+        }
+        Row(1).CopyTo(Row(0));
+        Row(height).CopyTo(Row(height + 1));
+
+        Span<byte> Row(int y) => pixels.AsSpan(y * Width * 4, Width * 4);
     }
 }
 

@@ -48,6 +48,7 @@ public sealed class SceneController : Singleton<SceneController>
         }
         if (currentScene is { } root) Try(root._start);
         yield return Content.Painted;
+        if (!isFirst) Memory.GiveBack();
         yield return cover.FadeIn(FadeSeconds);
         IsSceneChanging = false;
     }

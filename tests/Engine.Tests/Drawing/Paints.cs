@@ -16,12 +16,11 @@ sealed class Paints : IPainter
         return new(new(float.Parse(w), float.Parse(h)), new(0.5f), kind == "frame" ? new Edges(10, 10, 10, 10) : null);
     }
 
-    public byte[] Paint(string name, float scale)
+    public void Paint(string name, float scale, byte[] pixels)
     {
         Interlocked.Increment(ref Painted);
         var (width, height) = Find(name)!.Value.Pixels(scale);
         string kind = name.Split(' ')[0];
-        var pixels = new byte[width * height * 4];
         for (int i = 0; i < width * height; i++)
         {
             Vector2 at = new((i % width + 0.5f) / scale, (i / width + 0.5f) / scale), far = new Vector2(width, height) / scale - at;
@@ -36,6 +35,5 @@ sealed class Paints : IPainter
             };
             BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), color);
         }
-        return pixels;
     }
 }

@@ -1,0 +1,37 @@
+using System.Runtime;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Sees to it that memory which the game no longer needs goes back to the system.</summary>
+public static partial class Memory
+{
+    const string C = "libc.so.6";
+
+    /// <summary>Options of the GNU C library's allocator: from what size a block is mapped by itself, and how many heaps threads share.</summary>
+    const int MmapThreshold = -3, ArenaMax = -8;
+
+    static readonly bool hasGnuAllocator = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(C, out _);
+
+    /// <summary>Takes some hundredths of a second: for when the screen is covered. A play without a window has no use for it.</summary>
+    public static void GiveBack()
+    {
+        if (!Graphics.HasWindow) return;
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (hasGnuAllocator) _ = malloc_trim(0);
+    }
+
+    /// <summary>Left alone, the allocator soon keeps freed textures and painters' scratch memory for itself.</summary>
+    internal static void Prepare()
+    {
+        if (!hasGnuAllocator) return;
+        _ = mallopt(MmapThreshold, 256 << 10);
+        _ = mallopt(ArenaMax, 4);
+    }
+
+    [LibraryImport(C)]
+    private static partial int mallopt(int option, int value);
+    [LibraryImport(C)]
+    private static partial int malloc_trim(nuint keep);
+}
