@@ -56,7 +56,7 @@ public sealed class MAIN_38_EVENT : Stage
                 CameraAt(In(65, 250));
                 break;
             case EventPart2:
-                MakeRoom(new(6653, -5672), 400);
+                MakeRoom(new(6653, -5672), 600);
                 PlayerAt(new(6653, -5672), UP);
                 Hide(All(witnesses));
                 Spot(PlazaTree, false);

@@ -205,7 +205,7 @@ public sealed class MAIN_48_EVENT : Stage
     void HangPhoto(Vector2 foot)
     {
         Put("photo-stand", foot);
-        Put($"{RodID}_d", foot + new Vector2(-26, 92)).Turned(-12).Raised(80);
+        Put($"{RodID}_d", foot + new Vector2(-26, 92)).Turned(-12).Raised(95);
         if (user.systemData.GetBodySkinFrontSprite() is { } self) Put(self.Name, foot + new Vector2(-52, 112)).Scaled(1.1f).Raised(70);
     }
 }
