@@ -92,6 +92,17 @@ public abstract partial class Stage
         Resume();
     }
 
+    /// <summary>Three letters rise from a sleeper's head.</summary>
+    protected Prop Snore(Vector2 head)
+    {
+        var letters = Put("event/asleep", head).OnLayer(MapLayer.FRONT);
+        letters.Rise(8, 1.2f).Ease(Ease.InOutSine).Swing();
+        return letters;
+    }
+
+    /// <summary>Until the event ends it is nearly night around a place.</summary>
+    protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(400).OnLayer(MapLayer.FRONT);
+
     /// <summary>The pose 「でんっ！」: they turn on the spot and raise a hand.</summary>
     protected IEnumerator<Wait> Den(int npc, bool pig = true, bool player = true)
     {

@@ -310,6 +310,9 @@ public abstract partial class Stage : EventBase
     protected Routine Zoom(float size) => Run(world.EventCameraZoomOut(size));
     protected Routine ZoomBack() => Run(world.EventCameraZoomOutReset());
 
+    /// <summary>Like <see cref="Zoom"/>, where the conversation has not paused.</summary>
+    protected void CameraSize(float size = GameManager.CAMERA_SIZE) => world.m_eventCameraNear.Size = size;
+
     // Covers. "yield return FadeOut(…)" waits for its end.
 
     protected Wait FadeOut(int layer, float sec) => world.FadeOut(layer, sec);

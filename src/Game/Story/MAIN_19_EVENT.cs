@@ -16,7 +16,7 @@ public sealed class MAIN_19_EVENT : Stage
     /// <summary>From here one fishes for the lord.</summary>
     static readonly Vector2 shore = new(-6894, -5145);
 
-    static readonly Vector2 farOut = new(-5628, -5327), mooring = new(-7608, -5327);
+    static readonly Vector2 farOut = new(-5628, -5327), mooring = new(-7608, -5327), reunion = new(-7540, -5260);
 
     /// <summary>Who has rowed the boat here.</summary>
     static readonly Actor[] crew = [new(TETRA_ID, -7748, -5206, UP), new(POD_ID, -7544, -5344, UP), new(UMI_ID, -7383, -5341, UP), new(KEN_ID, -7315, -5341, UP, Skins.KenWithoutGlasses)];
@@ -61,7 +61,10 @@ public sealed class MAIN_19_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_REVENGE, 0): Run(FishShadow(StoryFish.Coelacanth, new(-6894, -5619))); break;
+            case (EVENT_REVENGE, 0):
+                CameraAt(new(-6894, -5460));
+                Run(FishShadow(StoryFish.Coelacanth, new(-6894, -5619)));
+                break;
             case (EVENT_REVENGE, 1): Run(StartNushiMove()); break;
 
             // In the middle of the fight: lightning, and the charm that the class has knitted.
@@ -97,6 +100,9 @@ public sealed class MAIN_19_EVENT : Stage
             case (EVENT_WIN, 7):
                 m_boat?.IsMove(false);
                 Crowd(crew);
+                Put("thing/mast", new(-7250, -5350));
+                Face(Who(KEN_ID), RIGHT);
+                CameraTo(reunion, blended: true);
                 break;
             case (EVENT_WIN, 8): Run(Sio()); break;
             case (EVENT_WIN, 9):
@@ -152,6 +158,7 @@ public sealed class MAIN_19_EVENT : Stage
     IEnumerator<Wait> StartNushiMove()
     {
         direction.MoveEventFishShadow(new(-6894, -5303), 3);
+        CameraAt(new(-6894, -5260));
         yield return 3.5f;
         Resume();
     }
@@ -179,8 +186,10 @@ public sealed class MAIN_19_EVENT : Stage
     IEnumerator<Wait> CoelacanthStart()
     {
         BgmStop(1);
+        foreach (var who in (Character[])[player, pig]) WalkBack(who, who.GetPos() + new Vector2(0, 130), 1);
         yield return 1f;
         yield return WhiteFlash();
+        CameraAt(In(380, -60));
         yield return 0.5f;
         yield return Run(direction.StartShineNushi(In(375, -355), COELACATH_ID, 1, 250));
         yield return 1f;

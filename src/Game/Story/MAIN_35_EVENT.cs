@@ -11,7 +11,9 @@ namespace Game.Story;
 public sealed class MAIN_35_EVENT : Stage
 {
     const int EVENT_PART_1 = 14501, EventObj = 14503, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
-    const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118;
+    const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118, NPC_WAITER = 2088;
+
+    static readonly Vector2 square = new(-4300, -8800), deckChair = new(-4340, -8840);
 
     /// <summary>Sio's people have waited here for days.</summary>
     static readonly Actor[] household =
@@ -48,9 +50,13 @@ public sealed class MAIN_35_EVENT : Stage
 
     Routine? dance;
 
+    /// <summary>Her chair, and what lies about it. It is cleared away for the dance.</summary>
+    readonly List<Prop> restingPlace = [];
+
     protected override void OnStart(int eventID)
     {
         if (eventID != EVENT_PART_1) return;
+        MakeRoom(square, 600);
         PlayerAt(new(-4364.868f, -8793.887f), UP, distance: 70);
         Npc(NPC_HL_T, -4364.868f, -8793.887f, UP);
         Npc(NPC_HL_N, -4484.068f, -8793.887f, RIGHT);
@@ -66,12 +72,33 @@ public sealed class MAIN_35_EVENT : Stage
                 Hide([.. All(MOB_DATA), .. All(NPC_HL_N, NPC_HL_T)]);
                 Crowd(RESORT_DATA);
                 Crowd(household);
+                TokitaLiesDown();
                 break;
             case (EVENT_PART_1, 2): Run(SetEndNpc()); break;
 
             // トキタ does not know yet what a jump is good for.
             case (EVENT_PART_1, 3 or 4): Jump([.. All(DANCE_DATA.Where(dancer => dancer.Npc != NPC_HL_T)), pig, player], 1); break;
             case (EVENT_PART_1, 5): Run(Ending()); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "hand":
+                CameraAt(deckChair);
+                Npc(NPC_WAITER, -4300, -8560, DOWN);
+                Walk(Who(NPC_WAITER), new(-4255, -8800), 2);
+                Who(NPC_WAITER)?.SetDirection(LEFT, 0.1f);
+                Shake(Who(NPC_HL_T), 0.6f);
+                break;
+            case "watches": restingPlace.Add(Put("event/wrist-watches", deckChair + new Vector2(70, -70)).Scaled(0.7f)); break;
+            case "pudding": restingPlace.Add(Put("thing/pudding", deckChair + new Vector2(0, -44)).Scaled(0.6f).Raised(20)); break;
+            case "teacher":
+                Npc(NPC_ID_WARU, -4760, -8800, RIGHT);
+                Walk(Who(NPC_ID_WARU), new(-4420, -8820), 1);
+                break;
         }
     }
 
@@ -90,12 +117,23 @@ public sealed class MAIN_35_EVENT : Stage
         }
     }
 
+    void TokitaLiesDown()
+    {
+        PlayerAt(new(-4480, -8920), UP);
+        CameraAt(deckChair);
+        restingPlace.Add(Put("thing/deckChair", deckChair + new Vector2(4, -34)).Scaled(1.3f).Raised(-30));
+        Npc(NPC_HL_T, deckChair.X, deckChair.Y, DOWN);
+        Sit(Who(NPC_HL_T));
+    }
+
     IEnumerator<Wait> SetEndNpc()
     {
         FadeColor(BACK, Color.White);
         yield return FadeOut(BACK, 0.8f);
         Hide(All(RESORT_DATA));
+        restingPlace.ForEach(prop => prop.TakeAway());
         Crowd(DANCE_DATA);
+        Sit(Who(NPC_HL_T), false);
         sitNpcs = StandUp(DANCE_DATA);
         PlayerAt(new(-4360, -8860), DOWN);
         CameraAt(new(-4360, -8700));

@@ -55,6 +55,9 @@ public sealed class MAIN_61_EVENT : Stage
             new(MONDAY_ID, 1963, 12234), new(TUESDAY_ID, 1894, 12233), new(WEDNESDAY_ID, 1957, 12382), new(THURSDAY_ID, 1891, 12382),
         ];
 
+    /// <summary>HL's anglers of earlier chapters, who are on holiday now.</summary>
+    static readonly Actor[] onHoliday = [new(196, 1990, 12080, LEFT), new(198, 2040, 12030, LEFT), new(200, 1970, 11990, LEFT), new(197, 1900, 11950, UP), new(179, 1830, 11940, UP)];
+
     Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
 
     protected override void OnWait(int eventID)
@@ -140,7 +143,7 @@ public sealed class MAIN_61_EVENT : Stage
             case (EventPart3, 2): FishShadowStart(FishBossID1, In(-68, -3)); break;
 
             case (EventPart4, 0):
-                CrowdIn(AreaHlLab2F, formation);
+                CrowdIn(AreaHlLab2F, [.. formation, new(NpcHl1, -68, 300)]);
                 PlayerAt(In(-68, 168), UP);
                 break;
             case (EventPart4, 1): NpcIn(AreaHlLab2F, NpcHl2, -68, 440, DOWN); break;
@@ -172,17 +175,46 @@ public sealed class MAIN_61_EVENT : Stage
                 PlayerAt(In(-66.7f, 325.1f), LEFT);
                 CrowdIn(AreaHlLab4F, asleep);
                 CameraAt(In(-171.6f, 325.4f));
+                Sit(Who(SIO_ID), false);
+                Each(Rivals, rival => Rod(rival, false));
+                Tilt(Who(NpcHl1), 14, 0);
+                Tilt(Who(NpcHl2), -14, 0);
+                foreach (var rival in Rivals) Snore(rival.GetPos() + new Vector2(14, 44));
                 break;
             case (EventPart8, 3):
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 PlayerAt(new(1704, 12130), LEFT, pigFaces: true);
                 Spot(EventObj3, true);
                 Crowd(camp);
+                Each(Rivals, rival => Tilt(rival, 0, 0));
                 Each(Rivals, rival => Sit(rival));
+                Campfire();
                 break;
             case (EventPart8, 4): Run(StartSioDen()); break;
 
             case (EventPart9, _): FishShadowStart(StoryFish.Dancer, In(-278, -22)); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "402" or "403":
+                CameraAt(In(-68, -280));
+                Put($"fish-{cue}", In(cue == "402" ? -120 : -10, -120)).Faded(0).Fade(1, 0.6f);
+                break;
+            case "turn": Face(Rivals, DOWN); break;
+            case "enter":
+                Face([player, pig, .. All(MONDAY_ID, TUESDAY_ID, WEDNESDAY_ID, THURSDAY_ID)], DOWN);
+                Walk(Who(SIO_ID), In(-20, 50), 3.5f);
+                Walk(Who(NAT_ID), In(50, 10), 3.5f);
+                world.m_eventCameraTarget.MoveTo(In(-50, 130), 3.5f, Space.World);
+                break;
+            case "match": Run(MatchBegins()); break;
+            case "blankets":
+                foreach (var rival in Rivals) Put("thing/blanket", rival.GetPos() + new Vector2(0, -46)).Scaled(0.8f).Raised(10);
+                break;
         }
     }
 
@@ -212,6 +244,30 @@ public sealed class MAIN_61_EVENT : Stage
     {
         CameraAt(place);
         Run(FishShadow(fish, place, rotation: 0, inside: true));
+    }
+
+    /// <summary>The fog has lifted for supper.</summary>
+    void Campfire()
+    {
+        Weather(AreaData.WeatherType.NONE);
+        Crowd(onHoliday);
+        Put("thing/campfire", new(1770, 12000));
+        Put("thing/potatoes", new(1715, 11985)).Scaled(0.7f);
+        CameraAt(new(1850, 12130));
+    }
+
+    /// <summary>She sits down at the basin, and the three line up beside her.</summary>
+    IEnumerator<Wait> MatchBegins()
+    {
+        Character[] anglers = [.. All(SIO_ID), .. Rivals];
+        for (int i = 0; i < anglers.Length; i++) Walk(anglers[i], In(-200 - 75 * i, 175), 2);
+        Walk(Who(NAT_ID), In(-160, 260), 1);
+        CameraAt(In(-220, 130));
+        yield return 2.1f;
+        Face([.. anglers, .. All(NAT_ID)], DOWN);
+        Face([player, pig, .. All(MONDAY_ID, TUESDAY_ID, WEDNESDAY_ID, THURSDAY_ID)], LEFT);
+        Sit(Who(SIO_ID));
+        Each(Rivals, rival => RodImage(rival, RodID));
     }
 
     IEnumerator<Wait> StartSioDen()

@@ -19,6 +19,9 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
     /// <summary>トキタ; ワッ, キャッ and オット; the three who used to jump the queue; somebody who always sits.</summary>
     const int NpcHl = 135, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = 118, NpcOji2 = 119, NpcOji3 = 120, NpcKal = 182;
 
+    /// <summary>The popcorn seller; a father who used to say "not long now", and his child.</summary>
+    const int NpcSeller = 1325, NpcFather = 1323, NpcChild = 1324;
+
     const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = 3034, AreaHlResort = 1613, AreaHl = 1415;
     const string Typing = "SE89_keyboard";
 
@@ -45,6 +48,14 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         _hlNpc1 = [new(137, 101, 824, UP), new(138, 375, 481, UP), new(139, -36, 1163, UP)],
         _hlNpc2 = [new(140, -36, 824, UP), new(141, 101, 481, UP), new(142, 238, 481, UP), new(143, 101, 1163, UP), new(144, 375, 1163, UP)];
 
+    /// <summary>The four who join every queue.</summary>
+    static readonly Actor[] queuers = [new(41, 7480, -6100, LEFT), new(42, 7550, -6130, LEFT), new(43, 7620, -6160, LEFT), new(44, 7690, -6190, LEFT)];
+
+    static readonly Vector2 seller = new(144, -260), moat = new(5900, -5620), parkRoad = new(6656, -6500);
+
+    /// <summary>What one sees in the basin before it gets out.</summary>
+    readonly List<Prop> inTheBasin = [];
+
     /// <summary>How many kinds of fish the player has met.</summary>
     public override string GetUniqueMessage() => $"{user.fishData.GetFishIDList().Count}";
 
@@ -68,19 +79,40 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
     {
         switch (eventID)
         {
-            case EventPart1: PlayerAt(new(144, -130), DOWN); break;
-            case EventPart2: PlayerAt(new(6656, -6705), UP); break;
+            case EventPart1:
+                PlayerAt(new(144, -130), DOWN);
+                Npc(NpcSeller, seller.X, seller.Y, UP);
+                Put("event/popcorn-tray", seller + new Vector2(66, -36));
+                break;
+            case EventPart2:
+                PlayerAt(new(6656, -6705), UP);
+                MakeRoom(new(6656, -6900), 600);
+                Crowd([new(NpcFather, 6610, -6570, RIGHT), new(NpcChild, 6690, -6570, LEFT)]);
+                CameraAt(new(6656, -5000));
+                break;
             case EventPart3: PlayerAt(In(0, -110), UP); break;
             case EventPart4:
                 PlayerAt(new(6656, -5125), DOWN);
+                MakeRoom(new(6656, -5125));
+                MakeRoom(moat, 450);
                 Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5885, -5487), new(NpcMob3, 7496, -6011, LEFT)]);
                 break;
             case EventPart5:
-                PlayerAt(new(6656, -6500), UP);
+                PlayerAt(parkRoad, UP);
+                MakeRoom(parkRoad);
+                Npc(UMI_ID, 6656, -6390, DOWN);
                 Spawner(SpawnerSio, ACTIVE);
                 break;
-            case EventPart6: CameraAt(In(0, 675)); break;
+            case EventPart6:
+                PlayerAt(In(-130, 790), DOWN);
+                NpcIn(AreaHlResort, NpcHl, 20, 790, DOWN);
+                CameraAt(In(0, 675));
+                break;
             case EventPart7:
+                PlayerAt(In(-130, 530), DOWN);
+                NpcIn(AreaHlResort, NpcHl, 20, 530, DOWN);
+                Put("lord/メガネモチノウオa", In(0, 290)).Scaled(0.6f);
+                Snore(In(-90, 350));
                 CameraAt(In(0, 322.5f));
                 Rod(Who(NpcHl), false);
                 BgmStop();
@@ -100,7 +132,10 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart3, 0): NpcIn(AreaHlResort, NpcHl, 0, 730, UP); break;
             case (EventPart3, 1): Run(Reflection()); break;
             case (EventPart3, 2): Run(WhiteFadeOut()); break;
-            case (EventPart3, 3): Run(WhiteFadeIn()); break;
+            case (EventPart3, 3):
+                inTheBasin.ForEach(prop => prop.TakeAway());
+                Run(WhiteFadeIn());
+                break;
 
             case (EventPart4, 0): Run(FishShadow(FishBossID1, new(6000, -5630), rotation: 180)); break;
             case (EventPart4, 1): Run(FishAttackStart()); break;
@@ -108,8 +143,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart5, 0):
                 Crowd(_helperNpc.Select(helper => helper.Place));
                 HelpersTakeRods();
+                CameraAt(new(6600, -5200));
+                CameraSize(1650);
                 break;
             case (EventPart5, 1):
+                Place(player, new(7410, -6225), RIGHT);
+                PigAt(new(7410, -6295), RIGHT);
                 Crowd([new(NpcOji2, 7519, -6177, UP), new(NpcOji1, 7519, -6245, UP), new(NpcOji3, 7519, -6313, UP)]);
                 RodImage(Who(NpcOji1), 3008);
                 Each(All(NpcOji2, NpcOji3), who => RodImage(who, 3007));
@@ -118,6 +157,8 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 Crowd([new(MONDAY_ID, 5510, -5191, RIGHT), new(TUESDAY_ID, 5510, -5241, RIGHT)]);
                 Crowd([new(NpcOji1, 7898, -4730, UP), new(NpcOji2, 7966, -4730, UP), new(NpcOji3, 7830, -4730, UP)]);
                 Each(All(NpcOji1, NpcOji2, NpcOji3), who => Sit(who));
+                Crowd(queuers);
+                CameraAt(new(7540, -6180));
                 break;
 
             case (EventPart6, _): Run(BossDisplayEvent()); break;
@@ -126,9 +167,11 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart7, 0):
                 Spot(EventObjSweets, false);
                 Spot(EventObjNonSweets, true);
+                CameraAt(In(40, 620));
                 break;
             case (EventPart7, 1):
                 Area(AreaHl);
+                MakeRoom(In(238, 824), 1200);
                 Hide([pig, player]);
                 CrowdIn(AreaHl, [.. _hlNpc1, .. _hlNpc2, new(NpcHl, 238, 824, UP)]);
                 CameraAt(In(238, 824));
@@ -149,6 +192,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 NpcIn(AreaHlResort, NpcHl, 0, 520, UP);
                 CameraAt(In(0, 600));
                 Show([player, pig]);
+                Face([player, pig], RIGHT);
                 break;
 
             // The castle is back, and there is nothing more to do than a parade.
@@ -162,8 +206,53 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart7, 9): JumpAnim(); break;
             case (EventPart7, 10): Run(Ending()); break;
 
-            case (EventPart9, 0): PlayerAt(new(-500, -1400), UP); break;
-            case (EventPart9, 1): PlayerAt(new(0, 0), DOWN); break;
+            case (EventPart9, 0):
+                PlayerAt(new(-500, -1400), UP);
+                Dusk(new(0, 0));
+                break;
+            case (EventPart9, 1):
+                PlayerAt(new(0, 0), DOWN);
+                Face([player, pig], UP);
+                Put("event/lamplight", new(0, 110)).OnLayer(MapLayer.FRONT).Scaled(1.5f).Raised(500);
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "leaves": Walk(Who(NpcSeller), new(30, -900), 3); break;
+            case "enter":
+                Face([player, pig], DOWN);
+                foreach (var who in All(SIO_ID, MONDAY_ID, TUESDAY_ID, WEDNESDAY_ID)) Walk(who, who.GetPos() + new Vector2(0, 410), 2);
+                break;
+            case "near":
+                PlayerAt(In(-90, 620), UP);
+                Face(Who(NpcHl), DOWN);
+                break;
+            case "basin":
+                foreach (var (who, x) in ((Character?, float)[])[(player, -150), (pig, -80), (Who(NpcHl), 20)]) Walk(who, In(x, 520), 1.2f);
+                CameraAt(In(0, 340));
+                for (int i = 0; i < 9; i++) inTheBasin.Add(Restless(In(-170 + i * 130 % 340, 110 + i * 26), i % 2 == 0 ? 60 + 5 * i : -70));
+                inTheBasin.Add(Put("npc135_g", In(20, 350)).Turned(180).Faded(0.4f));
+                break;
+            case "moat":
+                PlayerAt(new(5750, -5520), DOWN);
+                Npc(NpcMob3, 5740, -5650, RIGHT);
+                Npc(NpcMob1, 5818, -5640, RIGHT);
+                CameraAt(moat);
+                break;
+            case "popcorn": Put("event/spilt-popcorn", new(5900, -5790)).OnLayer(MapLayer.FISH); break;
+            case "swarm":
+                foreach (var place in (Vector2[])[new(5680, -5830), new(5790, -5820), new(6040, -5720), new(6100, -5600), new(6170, -5500)]) Restless(place, 50);
+                break;
+            case "402": Put("fish-402", new(6090, -5650)).Move(new(6010, -5700), 8); break;
+            case "cheer": Jump(All(_helperNpc.Select(helper => helper.Place)), 3); break;
+            case "close":
+                CameraSize();
+                CameraTo(parkRoad);
+                break;
         }
     }
 
@@ -194,6 +283,14 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         NpcOf(NpcKal)?.SetSitInitFlag(true);
         Sit(Who(NpcKal));
         OwnSkin(SIO_ID);
+    }
+
+    /// <summary>A dark fish that has no time: to one side, to the other, and back.</summary>
+    Prop Restless(Vector2 place, float way)
+    {
+        var fish = Put("gyo_M_a", place).OnLayer(MapLayer.FISH).Mirrored(way > 0);
+        fish.Move(place + new Vector2(way, 0), 0.25f + MathF.Abs(way) / 400).Swing();
+        return fish;
     }
 
     void DarkFishComes(EventCategory mark)

@@ -20,17 +20,24 @@ public sealed class MAIN_64_EVENT : Stage
     /// <summary>ラク forty years ago, and today.</summary>
     const string SkinNameOji = "mob_104", SkinNameOjiDef = "mob_069";
 
+    static readonly Vector2 bench = new(2880, -7130);
+
+    Prop? mop;
+
     protected override void OnStart(int eventID)
     {
         switch (eventID)
         {
             case EventPart1:
                 PlayerAt(In(615, 400), UP);
+                MakeRoom(In(700, 1400));
+                mop = Put("event/sleeping-mop", In(668, 1456));
                 CrowdIn(AreaHlTop, [new(NpcOji, 615, 1400, UP), new(NpcHlS, 615, 1500), new(NpcHl, 565, 1534)]);
                 break;
             case EventPart2:
                 PlayerAt(new(3005, -7185), DOWN);
                 Npc(NpcOji, 3005, -7085, DOWN);
+                Put("thing/bench", bench + new Vector2(0, -30)).Raised(-40);
                 Weather(AreaData.WeatherType.STORM);
                 break;
             case EventPart3:
@@ -47,6 +54,8 @@ public sealed class MAIN_64_EVENT : Stage
             case (EventPart1, 0):
                 PlayerAt(In(615, 500), UP);
                 CameraAt(In(615, 1400));
+                Walk(player, In(545, 1290), 3);
+                Walk(pig, In(685, 1290), 3);
                 break;
 
             // What the company once was: cakes at three.
@@ -56,6 +65,7 @@ public sealed class MAIN_64_EVENT : Stage
                 NpcIn(AreaHlTop, NpcHlS, 815, 1510, RIGHT);
                 CameraAt(In(815, 1510));
                 Spot(EventObjSweets, true);
+                mop?.Faded(0);
                 break;
             case (EventPart1, 2):
                 Spot(EventObjSweetsNon, true);
@@ -67,9 +77,14 @@ public sealed class MAIN_64_EVENT : Stage
                 NpcIn(AreaHlTop, NpcHlS, 615, 1500, DOWN);
                 Show([player, pig, .. All(NpcHl, NpcOji)]);
                 CameraAt(In(615, 1332));
+                Spot(EventObjSweetsNon, false);
+                mop?.Faded(1);
                 break;
             case (EventPart1, 4): Hide(Who(NpcHl)); break;
-            case (EventPart1, 5): Hide(Who(NpcHlS)); break;
+            case (EventPart1, 5):
+                Hide(Who(NpcHlS));
+                Snore(In(684, 1570));
+                break;
 
             // How the two parted.
             case (EventPart2, 0):
@@ -92,6 +107,17 @@ public sealed class MAIN_64_EVENT : Stage
 
             case (EventPart3, _): Hide(Who(NpcKan)); break;
         }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "bench") return;
+        Walk(Who(NpcOji), bench, 1.2f);
+        After(1.3f, () =>
+        {
+            Face(Who(NpcOji), DOWN);
+            Sit(Who(NpcOji));
+        });
     }
 
     protected override void OnEnd(int eventID)

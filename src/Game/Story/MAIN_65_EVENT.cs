@@ -20,7 +20,7 @@ public sealed class MAIN_65_EVENT : Stage
     const int NpcHlTop = 271, NpcHlS = 134;
 
     const int FishBossID1 = 954, FishBossID2 = 955, SpawnerBoss1 = 259, SpawnerBoss2 = 260, ItemIdGate = 95, RodID = 3995;
-    const int AreaLastWorld = 1704, AreaHlTopBreak = 1478;
+    const int AreaLastWorld = 1704, AreaHlTop = 1477, AreaHlTopBreak = 1478;
 
     /// <summary>Whom the ferry has picked up.</summary>
     static readonly (Actor Place, bool Sits)[] _shipMobData =
@@ -54,6 +54,7 @@ public sealed class MAIN_65_EVENT : Stage
             case EventPart4 or EventPart5:
                 PlayerAt(In(0, 500), UP);
                 CameraAt(In(0, 681));
+                if (eventID == EventPart5) NpcIn(AreaHlTop, NpcHlS, 130, 490, LEFT);
                 break;
             case EventPart6: PlayerAt(In(650, -750), DOWN); break;
             case EventBlockGate: PlayerAt(In(-280, 190), LEFT); break;
@@ -79,6 +80,8 @@ public sealed class MAIN_65_EVENT : Stage
             case (EventPart5, 0):
                 PlayerAt(In(0, 1530), UP);
                 CameraAt(In(0, 1780));
+                NpcIn(AreaHlTop, NpcHlTop, 0, 1748, DOWN);
+                Put("thing/whistle", In(90, 1720));
                 Hide(Who(NpcHlS));
                 break;
             case (EventPart5, 1): Run(BossDisplayEvent()); break;
@@ -118,6 +121,23 @@ public sealed class MAIN_65_EVENT : Stage
                 PlayerAt(In(650, -980), DOWN);
                 Spot(EventObjShip, false);
                 Hide(All(_shipMobData.Select(passenger => passenger.Place)));
+                foreach (var (x, y, angle) in ((float, float, float)[])[(500, -930, 90), (800, -930, -90), (590, -800, 25)])
+                    Put("room/footprints", In(x, y)).Turned(angle).OnLayer(MapLayer.FISH);
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "run": Walk(Who(NpcHlS), In(0, 1200), 2); break;
+            case "name": CameraAt(In(650, -1380)); break;
+            case "deck": CameraAt(In(650, -1200)); break;
+            case "called":
+                Face(Who(UMI_ID), RIGHT);
+                Face(Who(TETRA_ID), LEFT);
+                Face(Who(SIO_ID), UP);
                 break;
         }
     }
@@ -147,6 +167,7 @@ public sealed class MAIN_65_EVENT : Stage
     IEnumerator<Wait> BossDisplayEvent()
     {
         yield return Run(DarkFlash());
+        Face(Who(NpcHlTop), UP);
         Spot(EventObjMechanic, false);
         Spot(EventObjMechanicBreak, true);
         yield return Run(direction.StartShineNushi(In(0, 1780), StoryFish.Megalodon, 0, 250));

@@ -17,6 +17,10 @@ public sealed class MAIN_67_EVENT : LastCredits
     const int NpcHl = 271, NpcMother = 273;
 
     const int SpawnerBoss = 261, SpawnerBoss30 = 262, ItemRodId = MAIN_66_EVENT.ItemRodId, ItemLegendRodId = 3996, AreaEndWorld = 1704, AreaHl = 1477;
+
+    /// <summary>The creature in its own colour. Both ids under which it is fought have the dark pictures.</summary>
+    const int MegalodonDarkReverseID = 960;
+
     const string Waves = "SE41_wave";
 
     static readonly Color alertRed = new(224 / 255f, 77 / 255f, 77 / 255f, 0.6f);
@@ -37,6 +41,8 @@ public sealed class MAIN_67_EVENT : LastCredits
         new(PELU_ID, -1450, -1101), new(NEON_ID, -1482, -1162, UP), new(1008, -1385, -1290.1f, UP), new(1005, -1317, -1290.1f, UP),
         new(1011, -1498, -1307, UP), new(1012, -1211, -1367, UP),
     ];
+
+    Prop? lunch;
 
     protected override void OnWait(int eventID)
     {
@@ -70,11 +76,15 @@ public sealed class MAIN_67_EVENT : LastCredits
                 Place(pig, In(600, -684));
                 Weather(AreaData.WeatherType.NONE);
                 break;
-            case EventPart4: PlayerAt(In(0, 1720), UP); break;
+            case EventPart4:
+                PlayerAt(In(0, 1720), UP);
+                RoofIsGone();
+                break;
             case EventPartEx:
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 PlayerAt(new(0, -100), DOWN);
                 Npc(UMI_ID, 0, -200, UP);
+                Dusk(new(0, 0));
                 break;
         }
     }
@@ -154,7 +164,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             // It has a colour, swims off, and the island is back.
             case 6: Run(WhiteFadeOut()); break;
             case 7:
-                Run(direction.ChangeMegalodonImage(StoryFish.Megalodon, 0));
+                Run(direction.ChangeMegalodonImage(MegalodonDarkReverseID, 0));
                 Run(FinishWhiteFade(0.5f));
                 break;
             case 8: Run(BossHide()); break;
@@ -168,6 +178,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             // On the tower a telephone rings.
             case 11:
                 Area(AreaHl);
+                RoofIsGone();
                 Show([player, pig]);
                 PlayerAt(In(0, 1580), UP);
                 CameraAt(In(0, 1680));
@@ -179,9 +190,13 @@ public sealed class MAIN_67_EVENT : LastCredits
                 Place(player, In(-96, 1680), RIGHT);
                 PigAt(In(96, 1680), LEFT);
                 CameraAt(In(0, 1700));
+                Face(Who(NpcHl), DOWN);
+                WalkBack(Who(NpcHl), In(0, 1690), 0.4f);
+                lunch = Put("thing/lunchbundle", In(44, 1540)).Scaled(0.7f);
                 break;
             case 13:
                 Hide(All(NpcHl, NpcMother));
+                lunch?.TakeAway();
                 PlayerAt(In(0, 1680), UP);
                 break;
             case 14: Run(StartAlert()); break;
@@ -204,6 +219,7 @@ public sealed class MAIN_67_EVENT : LastCredits
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 CameraAt(new(2459.3f, 11100));
                 Place(player, new(2458, 11200));
+                Hide([player, pig]);
                 Zoom(800);
                 break;
             case 4: Run(ExplodeHl()); break;
@@ -216,6 +232,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             // Washed ashore, as on the first day.
             case 7:
                 CameraAt(new(2030, 9350));
+                Weather(AreaData.WeatherType.NONE);
                 Place(player, new(2030, 9350), DOWN);
                 Tilt(player, 90, 0);
                 Rod(player, false);
@@ -236,6 +253,19 @@ public sealed class MAIN_67_EVENT : LastCredits
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "nearer":
+                Walk(Who(NpcHl), In(760, -690), 2);
+                CameraAt(strand);
+                break;
+            case "class": Jump(All(_memoryNpc), 2); break;
+            case "carries": lunch?.Raised(20).Move(In(36, 1655), 0.6f); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)
@@ -252,6 +282,14 @@ public sealed class MAIN_67_EVENT : LastCredits
                 screen.Run(ToTitle());
                 break;
         }
+    }
+
+    /// <summary>The room is the one that was climbed to; what has happened to it since stands before its wall.</summary>
+    void RoofIsGone()
+    {
+        Put("room/open-roof", In(0, 1992));
+        Put("room/great-machine-burst", In(0, 1806));
+        Put("room/wait-clock", In(-210, 1830)).Scaled(0.6f).Turned(8);
     }
 
     void BossSwims(int spawner)
@@ -332,11 +370,21 @@ public sealed class MAIN_67_EVENT : LastCredits
     IEnumerator<Wait> ExplodeHl()
     {
         const float flightSec = 3.5f;
+        CameraTo(new(2459.3f, 11500), moving: true, blended: true);
         CameraShake(3);
         Spot(EventObjSmoke, true);
-        CameraTo(new(2459.3f, 11500), moving: true, blended: true);
+        Sound("SE37_Thunder");
+        Show([player, pig]);
+        Face([player, pig], DOWN);
         Tilt(player, 0, flightSec);
-        yield return player.MoveTo(new(2458, 12500), flightSec, Space.World);
+        var rocket = Put("event/flying-rocket", player.GetPos()).Raised(-200);
+        yield return this.Number(11200, 12500, flightSec, y =>
+        {
+            player.Object.World = new(2458, y);
+            pig.Object.World = new(2520, y - 50);
+            rocket.At(new(2458, y + 20));
+        }).Ease(Ease.InSine);
+        rocket.TakeAway();
         Resume();
     }
 }

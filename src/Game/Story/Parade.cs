@@ -60,6 +60,7 @@ public abstract class Parade(int lights) : Stage
     {
         Hide(All(_landMobData));
         Area(OutsideArea.OUTSIDE_AREA_ID);
+        MakeRoom(new(6656, -5700), 800);
         Crowd([.. _danceData, .. _audienceData]);
         _sitNpc = StandUp(_danceData);
         StandUp(_audienceData);

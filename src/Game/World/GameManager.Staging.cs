@@ -12,7 +12,9 @@ public sealed partial class GameManager
     /// <summary>Blend from one camera to the next in a scene.</summary>
     const float BLEND_SEC = GAME_DEF.CAMERA_FADE_SEC;
 
-    const float CAMERA_SIZE = 630, FAR = 1000, SEC_FOR_UNIT = 0.001f;
+    public const float CAMERA_SIZE = 630;
+
+    const float FAR = 1000, SEC_FOR_UNIT = 0.001f;
 
     [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
     [Wired] public GameObject m_eventCameraTarget;
