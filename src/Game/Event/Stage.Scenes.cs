@@ -101,7 +101,7 @@ public abstract partial class Stage
     }
 
     /// <summary>Until the event ends it is nearly night around a place.</summary>
-    protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(400).OnLayer(MapLayer.FRONT);
+    protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(80).OnLayer(MapLayer.FRONT);
 
     /// <summary>The pose 「でんっ！」: they turn on the spot and raise a hand.</summary>
     protected IEnumerator<Wait> Den(int npc, bool pig = true, bool player = true)

@@ -10,7 +10,8 @@ namespace Game.Story;
 /// <summary>Chapter 19: the return match against the thunder lord, who turns out to be a receptionist; and the first credits.</summary>
 public sealed class MAIN_19_EVENT : Stage
 {
-    const int EVENT_REVENGE = 11902, EVENT_PIMCH = 11903, EVENT_WIN = 11904, EVENT_PIKAGORO_BLOCK = 11991, EVENT_LAST_BLOCK = 11992, EVENT_NOMAL_SPAWER = 11994;
+    const int EVENT_JO = 11901, EVENT_REVENGE = 11902, EVENT_PIMCH = 11903, EVENT_WIN = 11904;
+    const int EVENT_PIKAGORO_BLOCK = 11991, EVENT_LAST_BLOCK = 11992, EVENT_NOMAL_SPAWER = 11994;
     const int AREA_EVENT = 1701, NOMAL_SPAWER = 30, NUSHI_SPAWER = 221, COELACATH_ID = 36, OMAMORI_ID = 20;
 
     /// <summary>From here one fishes for the lord.</summary>
@@ -42,7 +43,12 @@ public sealed class MAIN_19_EVENT : Stage
     {
         switch (eventID)
         {
+            case EVENT_JO:
+                PlayerAt(new(-6925, -5030), UP);
+                Crowd(MAIN_12_EVENT.Chorus);
+                break;
             case EVENT_REVENGE:
+                Crowd(MAIN_12_EVENT.Chorus);
                 Place(player, shore);
                 PlayerAt(shore, DOWN);
                 break;
@@ -210,6 +216,8 @@ public sealed class MAIN_19_EVENT : Stage
         yield return WhiteFlash();
         Area(OutsideArea.OUTSIDE_AREA_ID);
         PairLooksDown(new(-7620, -4990));
+        Crowd(MAIN_12_EVENT.Chorus.Select((singer, i) => singer with { X = -7460 + 66 * i, Y = -5010 }));
+        CameraAt(new(-7500, -5020));
         Weather(AreaData.WeatherType.NONE, 2);
         yield return 1f;
         yield return Run(WhiteFadeIn(1));

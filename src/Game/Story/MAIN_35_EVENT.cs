@@ -10,7 +10,7 @@ namespace Game.Story;
 /// <summary>Chapter 35: さんじ町 answers four o'clock with a festival of doing nothing, and dances through the second credits.</summary>
 public sealed class MAIN_35_EVENT : Stage
 {
-    const int EVENT_PART_1 = 14501, EventObj = 14503, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
+    const int EVENT_PART_1 = 14501, EventObj = 14503, NewClock = 14234, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
     const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118, NPC_WAITER = 2088;
 
     static readonly Vector2 square = new(-4300, -8800), deckChair = new(-4340, -8840);
@@ -61,6 +61,10 @@ public sealed class MAIN_35_EVENT : Stage
         Npc(NPC_HL_T, -4364.868f, -8793.887f, UP);
         Npc(NPC_HL_N, -4484.068f, -8793.887f, RIGHT);
         Crowd(household);
+
+        // The new clock has been carried aside, to make room for doing nothing.
+        Spot(NewClock, false);
+        Put("area-14234", new(-3860, -8810));
     }
 
     protected override void OnMark(int eventID, int mark)

@@ -202,7 +202,7 @@ public sealed class MAIN_61_EVENT : Stage
         {
             case "402" or "403":
                 CameraAt(In(-68, -280));
-                Put($"fish-{cue}", In(cue == "402" ? -120 : -10, -120)).Faded(0).Fade(1, 0.6f);
+                Put($"fish-{cue}", In(cue == "402" ? -200 : 60, -120)).Faded(0).Fade(1, 0.6f);
                 break;
             case "turn": Face(Rivals, DOWN); break;
             case "enter":
@@ -224,7 +224,10 @@ public sealed class MAIN_61_EVENT : Stage
         {
             case EventPart1: GiveBack(); break;
             case EventPart3 or EventPart5 or EventPart9: ShadowGone(); break;
-            case EventPart8: Rod(Who(SIO_ID), false); break;
+            case EventPart8:
+                Rod(Who(SIO_ID), false);
+                foreach (var angler in onHoliday) OwnSkin(angler.Npc);
+                break;
             case EventBossWin1 or EventBossWin2 or EventBossWin3: Spawner(SpawnerOf(eventID), INACTIVE); break;
             case EventBlock1 or EventBlock2: PlayerAt(In(-68, 350), DOWN); break;
         }
@@ -249,8 +252,8 @@ public sealed class MAIN_61_EVENT : Stage
     /// <summary>The fog has lifted for supper.</summary>
     void Campfire()
     {
-        Weather(AreaData.WeatherType.NONE);
-        Crowd(onHoliday);
+        After(0.2f, () => Weather(AreaData.WeatherType.NONE));      // the shore sets its own weather first
+        Crowd(onHoliday.Select(angler => angler with { Skin = Skins.BlackSuit }));
         Put("thing/campfire", new(1770, 12000));
         Put("thing/potatoes", new(1715, 11985)).Scaled(0.7f);
         CameraAt(new(1850, 12130));

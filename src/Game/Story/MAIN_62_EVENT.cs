@@ -49,7 +49,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         _hlNpc2 = [new(140, -36, 824, UP), new(141, 101, 481, UP), new(142, 238, 481, UP), new(143, 101, 1163, UP), new(144, 375, 1163, UP)];
 
     /// <summary>The four who join every queue.</summary>
-    static readonly Actor[] queuers = [new(41, 7480, -6100, LEFT), new(42, 7550, -6130, LEFT), new(43, 7620, -6160, LEFT), new(44, 7690, -6190, LEFT)];
+    static readonly Actor[] queuers = [new(41, 7490, -6170, RIGHT), new(42, 7560, -6200, LEFT), new(43, 7490, -6270, RIGHT), new(44, 7560, -6300, LEFT)];
 
     static readonly Vector2 seller = new(144, -260), moat = new(5900, -5620), parkRoad = new(6656, -6500);
 
@@ -147,8 +147,8 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 CameraSize(1650);
                 break;
             case (EventPart5, 1):
-                Place(player, new(7410, -6225), RIGHT);
-                PigAt(new(7410, -6295), RIGHT);
+                Place(player, new(7485, -6060), DOWN);
+                PigAt(new(7553, -6060), DOWN);
                 Crowd([new(NpcOji2, 7519, -6177, UP), new(NpcOji1, 7519, -6245, UP), new(NpcOji3, 7519, -6313, UP)]);
                 RodImage(Who(NpcOji1), 3008);
                 Each(All(NpcOji2, NpcOji3), who => RodImage(who, 3007));
@@ -243,9 +243,9 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 Npc(NpcMob1, 5818, -5640, RIGHT);
                 CameraAt(moat);
                 break;
-            case "popcorn": Put("event/spilt-popcorn", new(5900, -5790)).OnLayer(MapLayer.FISH); break;
+            case "popcorn": Put("event/spilt-popcorn", new(6000, -5660)).OnLayer(MapLayer.FISH); break;
             case "swarm":
-                foreach (var place in (Vector2[])[new(5680, -5830), new(5790, -5820), new(6040, -5720), new(6100, -5600), new(6170, -5500)]) Restless(place, 50);
+                foreach (var place in (Vector2[])[new(5960, -5730), new(6030, -5690), new(6090, -5610), new(6130, -5540), new(6160, -5460)]) Restless(place, 50);
                 break;
             case "402": Put("fish-402", new(6090, -5650)).Move(new(6010, -5700), 8); break;
             case "cheer": Jump(All(_helperNpc.Select(helper => helper.Place)), 3); break;
