@@ -60,7 +60,11 @@ public sealed class InsideAreaOffice : InsideFishArea
 {
     const int NEW_OFFICE = 17704;
 
-    protected override string GroundName => UserData.Instance.eventData.IsOver(NEW_OFFICE) ? $"{m_id}-second" : base.GroundName;
+    static bool IsNew => UserData.Instance.eventData.IsOver(NEW_OFFICE);
+
+    protected override string GroundName => IsNew ? $"{m_id}-second" : base.GroundName;
+
+    protected override void Furnish() => MakeThings().PutAll(except: thing => thing["only"] == (IsNew ? "first" : "second"));
 }
 
 /// <summary>Islets in a grey sea, between which one goes by boat.</summary>
