@@ -25,6 +25,7 @@ public sealed class MAIN_24_EVENT : Stage
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
                 Area(AREA_POD_HOUSE);
                 PlayerAt(In(0, 615), UP, distance: 80);
+                PigAt(In(-100, 540), UP);
                 CrowdIn(AREA_POD_HOUSE, dinner.Where(actor => actor.Npc != NPC_PODF_1));
                 Sit(NpcOf(POD_ID));
                 break;
