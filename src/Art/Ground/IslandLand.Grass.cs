@@ -62,8 +62,9 @@ sealed partial class IslandLand
             float dense = Relief.Noise(x, 1.4f * y, 150, 37) - (ways.At(x, y) > -80 ? 0.42f : 0.66f);
             foreach (var at in drawn) dense = MathF.Max(dense, 0.5f - new SKPoint(x - at.X, 1.5f * (y - at.Y)).Length / drift / 2);
             if (Luck(i, j, 38) > 3 * dense || !isOpen(x, y) || RegionAt(CellOf(x), CellOf(y)) is not { Flowers.Length: > 0 } region) continue;
-            foreach (float side in (ReadOnlySpan<float>)[-5, 5]) patch.Brush.Oval(x + side, y + 8, 6, 3, region.Shade);
-            Growth.Flower(patch.Brush, x, y, Pick(region.Flowers, (int)MathF.Floor(x / field), (int)MathF.Floor(y / field), 39), 0.8f + 0.35f * Luck(i, j, 40));
+            patch.Brush.Oval(x, y + 3, 9, 8, region.Shade);
+            foreach (float side in (ReadOnlySpan<float>)[-7, 7]) patch.Brush.Oval(x + side, y + 9, 6, 3, region.Shade);
+            Growth.Flower(patch.Brush, x, y, Pick(region.Flowers, (int)MathF.Floor(x / field), (int)MathF.Floor(y / field), 39), 0.85f + 0.4f * Luck(i, j, 40));
         }
     }
 

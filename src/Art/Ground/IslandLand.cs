@@ -34,7 +34,7 @@ sealed partial class IslandLand : ILand
         roads = new(map, map.Cell);
         waters = new(Area, looks("waters"), IsLand, (i, j) => RegionAt(i, j).Water);
         var things = map.Things("things").ToLookup(thing => thing.Kind);
-        beds = [.. things["field"].Select(bed => SKRect.Create(bed.At.X - bed.Size.X / 2, -bed.At.Y - bed.Size.Y / 2, bed.Size.X, bed.Size.Y))];
+        beds = [.. things["field"].Select(BedOf)];
         flowers = [.. things["flowers"].Select(drift => new SKPoint(drift.At.X, -drift.At.Y))];
         covers =
         [
@@ -180,6 +180,13 @@ sealed partial class IslandLand : ILand
             using var shape = Paving.Rounded(corners, corners.Length > 6 ? 2 * Cell : 20);
             paving.Paint(patch, shape);
         }
+    }
+
+    /// <summary>A fruit tree needs only a little of its field.</summary>
+    static SKRect BedOf(MapThing field)
+    {
+        var size = field["note"]!.EndsWith("tree", StringComparison.Ordinal) ? new(132, 96) : field.Size;
+        return SKRect.Create(field.At.X - size.X / 2, -field.At.Y - size.Y / 2, size.X, size.Y);
     }
 
     /// <summary>Furrowed earth, on which the game puts what grows.</summary>

@@ -103,11 +103,11 @@ sealed class Tour : ICommand
     {
         int area = AreaOf(place), number = 0;
         bool IsHere(Vector2 at) => area == place || OutsideArea.CellOf(at) is var cell && SubAreaCells.Name(cell.X, cell.Y) == $"{place}";
-        var points = StoryPoints.In(area).Concat(Residents(area)).Where(point => IsHere(point.At)).ToList();
+        var points = StoryPoints.In(area).Concat(Residents(area)).Where(point => point.Surface != "any" && IsHere(point.At)).ToList();
         if (points.Count == 0) yield return new($"{place}", area, Middle(place), half);
         while (points.Count > 0)
         {
-            var best = points.MaxBy(point => (points.Count(other => Sees(point, other)) * (point.Who == "player" ? 2 : 1)))!;
+            var best = points.MaxBy(point => points.Count(other => Sees(point, other)) * (point.Who == "player" ? 2 : 1))!;
             yield return new(++number == 1 ? $"{place}" : $"{place}-{number}", area, best.Who == "player" ? best.At : best.At - new Vector2(0, 110), half, best.Event);
             points.RemoveAll(other => Sees(best, other));
         }
@@ -122,8 +122,14 @@ sealed class Tour : ICommand
         where npc.pos != Vector2.Zero && (npc.areaID == 0 ? OutsideArea.OUTSIDE_AREA_ID : npc.areaID) == area
         select new StoryPoints.Point(area, area == OutsideArea.OUTSIDE_AREA_ID ? npc.pos : npc.pos + AreaManager.INSIDE_POS, $"npc {id}", "", "land", "");
 
-    static Vector2 Middle(int place) =>
-        SubAreas.ContainsKey(place) ? Maps.Island.Groups("areas").First(area => area.Name == $"{place}").Point("label") : RoomView(place).Centre;
+    /// <summary>Of a sub-area: the piece of its land that lies nearest to all the rest.</summary>
+    static Vector2 Middle(int place)
+    {
+        if (!SubAreas.ContainsKey(place)) return RoomView(place).Centre;
+        var land = new CellGrid([.. Maps.Island.Shapes("land"), .. Maps.Island.Shapes("sand")], OutsideArea.TILE_SIZE).All()
+            .Where(cell => SubAreaCells.Name(cell.X, cell.Y) == $"{place}").Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * OutsideArea.TILE_SIZE).ToList();
+        return land.MinBy(at => land.Sum(other => Vector2.Distance(at, other)));
+    }
 
     static GameObject PutPeople(Stop stop)
     {

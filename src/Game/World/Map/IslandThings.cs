@@ -265,11 +265,11 @@ sealed class IslandThings
         "fallen" => "obstacle-rocks",
         "driftwood" => "obstacle-driftwood",
         "nets" => "obstacle-barrels",
-        "snowdrift" => "obstacle-snow",
-        "seaweed" => "obstacle-seaweed",
+        "snowdrift" => "snowy/prop/shrub-dark",
+        "seaweed" => "prop/kelp",
         "litter" => "obstacle-litter",
         "fence" => "obstacle-fence",
-        _ => "obstacle-brambles",
+        _ => "prop/brambles",
     };
 
     /// <summary>A ship. Its ground line lies behind its deck, so that those on board are seen.</summary>
