@@ -25,7 +25,10 @@ public sealed class MAIN_6_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_ONE or EVENT_NUSHI: PlayerAt(PLAYER_POS, RIGHT); break;
+            case EVENT_ONE or EVENT_NUSHI:
+                MakeRoom(PLAYER_POS);
+                PlayerAt(PLAYER_POS, RIGHT);
+                break;
             case EVENT_NUSHI_BLOCK: Spawner(NUSHI_SPAWNER_ID, INACTIVE); break;
         }
     }
