@@ -18,7 +18,8 @@ public static class Doors
     [
         // Chapters 2 to 19
         new(15011, OpenAfter: 10503),                       // the lighthouse
-        new(20001, OpenAfter: 10551),                       // the mine
+        new(19991, OpenAfter: 10551),                       // the mine: its mouth,
+        new(20001, OpenAfter: 10551),                       // and its shaft
         new(14041, ShutAfter: 11403, OpenAfter: 11594),     // the café: the cat goes in first
         new(16023, OpenAfter: 11805, Hides: true),          // the locked room of the mansion
 

@@ -30,6 +30,7 @@ public sealed class MAIN_12_EVENT : Stage
         {
             case EVENT_PIKAGORO:
                 PlayerAt(new(-6967, -5005), DOWN);
+                Spot(EVENT_PIKAGORO_BLOCK, false);      // its pictures stand in for the chorus between scenes
                 Crowd(Chorus);
                 CameraAt(new(-6940, -4950));
                 break;
@@ -68,7 +69,10 @@ public sealed class MAIN_12_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_PIKAGORO: ShadowGone(); break;
+            case EVENT_PIKAGORO:
+                ShadowGone();
+                Spot(EVENT_PIKAGORO_BLOCK, true);
+                break;
             case EVENT_LOSE:
                 Sit(player, false);
                 Area(OUTSIDE);

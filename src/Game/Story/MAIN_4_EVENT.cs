@@ -157,7 +157,8 @@ public sealed class MAIN_4_EVENT : Stage
         var house = new Vector2(0, 120);
         CameraTo(house);
         PutIn(OUTSIDE, "dusk", house).Scaled(30).OnLayer(MapLayer.FRONT);
-        foreach (float x in (float[])[-84, 84]) PutIn(OUTSIDE, "window-glow", house + new Vector2(x, 0)).OnLayer(MapLayer.FRONT).Raised(2000).Faded(0).Fade(1, 3);
+        foreach (float x in (float[])[-84, 84])
+            PutIn(OUTSIDE, "window-glow", house + new Vector2(x, 0)).OnLayer(MapLayer.FRONT).Raised(2000).Faded(0).Fade(1, 3);
     }
 
     /// <summary>He has left the chest for a shell of the size of a fist, and speaks from inside it.</summary>
