@@ -41,6 +41,7 @@ public sealed class MAIN_3_EVENT : Stage
                 if (Has(GACHA_ID)) screen.PreGachaPopOpen();
                 PlayerAt(new(-5664, -369), UP, pigFaces: true);
                 Npc(KEN_ID, -5664, -250, DOWN);
+                Sit(NpcOf(KEN_ID), false);
                 break;
         }
     }
