@@ -115,7 +115,8 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
 
     static void Beam(Brush brush, SKRect box)
     {
-        using var light = Shapes.Polygon(1, box.Left + box.Width * 0.2f, box.Top, box.Left + box.Width * 0.8f, box.Top, box.Right, box.Bottom, box.Left, box.Bottom);
+        float narrower = box.Width * 0.2f;
+        using var light = Shapes.Polygon(1, box.Left + narrower, box.Top, box.Right - narrower, box.Top, box.Right, box.Bottom, box.Left, box.Bottom);
         brush.Fill(light, "#FFF3A0", 0.32f);
     }
 }

@@ -118,7 +118,8 @@ sealed class RoomLand : ILand
         brush.Canvas.Save();
         brush.Canvas.ClipRect(cell);
         brush.Box(cell.Left - 2, cell.Top - 2, Cell + 4, Cell + 4, Colours.Mix(colour, Deep, 0.45f));
-        foreach (var (reach, tone) in (ReadOnlySpan<(float, string)>)[(58, Colours.Mix(colour, Deep, 0.2f)), (28, colour), (7, Colours.Mix(colour, Foam, 0.5f))])
+        ReadOnlySpan<(float, string)> shallows = [(58, Colours.Mix(colour, Deep, 0.2f)), (28, colour), (7, Colours.Mix(colour, Foam, 0.5f))];
+        foreach (var (reach, tone) in shallows)
             for (int y = j - 1; y <= j + 1; y++)
                 for (int x = i - 1; x <= i + 1; x++)
                     if (!water.HasAt(x, y)) brush.Box(x * Cell - reach, y * Cell - reach, Cell + 2 * reach, Cell + 2 * reach, tone);
