@@ -21,6 +21,7 @@ sealed class Props(Part props, Part items, Table named) : IFamily
         if (!name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
         string[] words = named.GetValueOrDefault(name[Prefix.Length..], name[Prefix.Length..]).Split(' ');
         if (props[words[0]] is not { Exists: true } prop) return null;
+        if (words.Any(word => word.Split('=') is [Sign or Ware, var item] && !items[item].Exists)) return null;
         using var measured = SketchOf(prop, words[1..]);
         var box = SKRectI.Ceiling(SKRect.Inflate(measured.Bounds, Margin, Margin), outwards: true);
         return new(box.Width, box.Height, canvas =>

@@ -67,9 +67,11 @@ sealed class Snowy(Func<string, Picture?> look) : IFamily
         float deep = MathF.Min(Deepest, ledge.Length * Step / 6f + 2);
         SKPoint Lower(Column at, int i)
         {
-            float inside = MathF.Sqrt(MathF.Min(1, (Math.Min(i, ledge.Length - 1 - i) + 0.5f) / 5)), tongue = 0.7f + 0.3f * MathF.Abs(MathF.Sin(at.X / 13f + MathF.Sin(at.X / 31f)));
+            float inside = MathF.Sqrt(MathF.Min(1, (Math.Min(i, ledge.Length - 1 - i) + 0.5f) / 5));
+            float tongue = 0.7f + 0.3f * MathF.Abs(MathF.Sin(at.X / 13f + MathF.Sin(at.X / 31f)));
             return new(at.X, at.Top + MathF.Min(at.Thick * 0.5f, deep * inside) * tongue);
         }
-        return Paving.Rounded([.. ledge.Where((_, i) => i % 3 == 0).Select(at => new SKPoint(at.X, at.Top - Heap / 2f)), .. ledge.Select(Lower).Reverse()], 2 * Step);
+        return Paving.Rounded([.. ledge.Where((_, i) => i % 3 == 0).Select(at => new SKPoint(at.X, at.Top - Heap / 2f)),
+            .. ledge.Select(Lower).Reverse()], 2 * Step);
     }
 }

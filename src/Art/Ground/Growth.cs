@@ -6,7 +6,8 @@ namespace Art;
 /// <summary>Small things that lie or grow on open ground and on water. Column and row decide how each turns out.</summary>
 static class Growth
 {
-    static (float X, float Y) Somewhere(int i, int j, float cell) => ((i + 0.5f + 0.28f * CellShape.Chance(i, j, 7)) * cell, (j + 0.5f + 0.28f * CellShape.Chance(i, j, 8)) * cell);
+    static (float X, float Y) Somewhere(int i, int j, float cell) =>
+        ((i + 0.5f + 0.28f * CellShape.Chance(i, j, 7)) * cell, (j + 0.5f + 0.28f * CellShape.Chance(i, j, 8)) * cell);
 
     public static void Tuft(Brush brush, int i, int j, float cell, string colour) => Tuft(brush, Somewhere(i, j, cell), colour);
 
@@ -16,23 +17,6 @@ static class Growth
         brush.Stroke(2.4f, colour, 1, x - 5, y - 4, x - 2, y + 4);
         brush.Stroke(2.4f, colour, 1, x, y - 7, x, y + 4);
         brush.Stroke(2.4f, colour, 1, x + 5, y - 4, x + 2, y + 4);
-    }
-
-    public static void Daisies(Brush brush, int i, int j, float cell, string petal)
-    {
-        var (x, y) = Somewhere(i, j, cell);
-        foreach (var (dx, dy, heart) in (ReadOnlySpan<(float, float, string)>)[(0, 0, "#FFD95A"), (15, 7, "#F9A8BE")])
-        {
-            for (int leaf = 0; leaf < 4; leaf++) brush.Oval(x + dx + (leaf % 2 * 2 - 1) * 2.3f, y + dy + (leaf / 2 * 2 - 1) * 2.3f, 2.6f, 2.6f, petal);
-            brush.Oval(x + dx, y + dy, 1.9f, 1.9f, heart);
-        }
-    }
-
-    public static void Pebbles(Brush brush, int i, int j, float cell)
-    {
-        var (x, y) = Somewhere(i, j, cell);
-        brush.Oval(x, y, 4.2f, 2.6f, Shore.YellowSand[1]);
-        brush.Oval(x + 9, y + 4, 2.4f, 1.6f, Shore.YellowSand[1]);
     }
 
     /// <summary>A fan of long blades.</summary>
@@ -54,7 +38,8 @@ static class Growth
     public static void Flower(Brush brush, float x, float y, string colour, float size = 1)
     {
         for (int petal = 0; petal < 5; petal++)
-            brush.Oval(x + 4.6f * size * MathF.Sin(petal * MathF.Tau / 5), y - 4.2f * size * MathF.Cos(petal * MathF.Tau / 5), 3.5f * size, 3.4f * size, colour);
+            brush.Oval(x + 4.6f * size * MathF.Sin(petal * MathF.Tau / 5), y - 4.2f * size * MathF.Cos(petal * MathF.Tau / 5),
+                3.5f * size, 3.4f * size, colour);
         brush.Oval(x, y, 2.5f * size, 2.5f * size, "#F2B632");
     }
 
@@ -73,7 +58,8 @@ static class Growth
     {
         float luck = Luck(i, j, 31);
         if (luck < 0.06f)
-            for (int arm = 0; arm < 5; arm++) brush.Stroke(5, "#F59B78", 1, x, y, x + 8 * MathF.Sin(arm * MathF.Tau / 5 + i), y + 7 * MathF.Cos(arm * MathF.Tau / 5 + i));
+            for (int arm = 0; arm < 5; arm++)
+                brush.Stroke(5, "#F59B78", 1, x, y, x + 8 * MathF.Sin(arm * MathF.Tau / 5 + i), y + 7 * MathF.Cos(arm * MathF.Tau / 5 + i));
         else if (luck < 0.16f)
         {
             brush.Oval(x, y + 2, 9, 7, shade);
@@ -81,7 +67,8 @@ static class Growth
             for (int rib = -1; rib <= 1; rib++) brush.Stroke(1.2f, "#D9A58C", 1, x, y + 5, x + rib * 4.5f, y - 3);
         }
         else if (luck < 0.4f)
-            for (int row = 0; row < 2; row++) brush.Stroke(2.6f, shade, 0.7f, x - 18 + row * 12, y + row * 9, x - 6 + row * 12, y - 3 + row * 9, x + 10 + row * 12, y + row * 9);
+            for (int row = 0; row < 2; row++)
+                brush.Stroke(2.6f, shade, 0.7f, x - 18 + row * 12, y + row * 9, x - 6 + row * 12, y - 3 + row * 9, x + 10 + row * 12, y + row * 9);
         else if (luck < 0.62f)
         {
             brush.Oval(x, y, 4.2f, 2.6f, shade);

@@ -39,7 +39,8 @@ sealed class IslandChart(Func<Table> regions) : IFamily
     static void PaintGround(Brush brush, MapDrawing map, IReadOnlyDictionary<string, Region> regions)
     {
         using SKPath meadow = Outline(map.Shapes("land")), beaches = Outline(map.Shapes("sand")), coast = meadow.Op(beaches, SKPathOp.Union);
-        foreach (var (width, colour) in (ReadOnlySpan<(float, string)>)[(420, Shore.BlueSea[3]), (260, Shore.BlueSea[4]), (110, Shore.BlueSea[5])]) brush.Line(coast, width, colour);
+        foreach (var (width, colour) in (ReadOnlySpan<(float, string)>)[(420, Shore.BlueSea[3]), (260, Shore.BlueSea[4]), (110, Shore.BlueSea[5])])
+            brush.Line(coast, width, colour);
         brush.Fill(coast, Shore.YellowSand[0]);
         brush.Fill(meadow, Region.Meadow.Shade, lower: 24);
         brush.Fill(meadow, Region.Meadow.Grass);

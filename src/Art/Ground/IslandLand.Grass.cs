@@ -72,7 +72,8 @@ sealed partial class IslandLand
     {
         if (RegionsIn(patch).All(region => region.Fallen.Length == 0)) return;
         foreach (var (i, j, x, y) in patch.Scatter(30, 41))
-            if (Luck(i, j, 43) < 0.08f + 0.6f * Relief.Noise(x, y, 170, 44) && dry.At(x, y) > 0.7f && RegionAt(CellOf(x), CellOf(y)).Fallen is { Length: > 0 } colours)
+            if (Luck(i, j, 43) < 0.08f + 0.6f * Relief.Noise(x, y, 170, 44) && dry.At(x, y) > 0.7f
+                && RegionAt(CellOf(x), CellOf(y)).Fallen is { Length: > 0 } colours)
                 Growth.Fallen(patch.Brush, x, y, Luck(i, j, 45), Pick(colours, i, j, 46));
     }
 
@@ -87,7 +88,8 @@ sealed partial class IslandLand
         for (int terrace = 0; terrace < Terraces; terrace++)
         {
             int inset = terrace * Terrace;
-            bool IsTop(int i, int j) => cliffs.HasAt(i, j) && cliffs.HasAt(i, j - terrace) && cliffs.HasAt(i - inset, j + inset + 1) && cliffs.HasAt(i + inset, j + inset + 1)
+            bool IsTop(int i, int j) =>
+                cliffs.HasAt(i, j) && cliffs.HasAt(i, j - terrace) && cliffs.HasAt(i - inset, j + inset + 1) && cliffs.HasAt(i + inset, j + inset + 1)
                 && cliffs.HasAt(i - inset, j) && cliffs.HasAt(i + inset, j);
             var top = around.Measure((x, y) => Smooth(IsTop, x, y) + 0.14f * Relief.Noise(x, y, 44, 47));
             if (top.Highest > Edge) PaintTerrace(around, top, region);

@@ -143,7 +143,8 @@ sealed partial class IslandLand : ILand
 
     static void PaintBank(Brush brush, SKPath grass, string colour)
     {
-        foreach (var (lower, dark) in (ReadOnlySpan<(float, float)>)[(Bank, 0.42f), (Bank - 4, 0.14f), (Bank - 10, 0)]) brush.Fill(grass, Mix(colour, Deep, dark), lower: lower);
+        foreach (var (lower, dark) in (ReadOnlySpan<(float, float)>)[(Bank, 0.42f), (Bank - 4, 0.14f), (Bank - 10, 0)])
+            brush.Fill(grass, Mix(colour, Deep, dark), lower: lower);
     }
 
     /// <summary>The regions that reach into a patch.</summary>
@@ -159,7 +160,8 @@ sealed partial class IslandLand : ILand
     SKPath Paved(Patch patch, Relief ways, Paving paving) => ways.Highest < -10 ? new() : patch.Measure((x, y) =>
     {
         float depth = ways.At(x, y) + (paving.IsLaid ? 0 : 7 * Relief.Noise(x, y, 60, 4) - 6);
-        return depth < -40 ? depth : MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - (paving.IsLaid ? 0.4f : 0.2f)));
+        return depth < -40 ? depth
+            : MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - (paving.IsLaid ? 0.4f : 0.2f)));
     }).Above(0);
 
     void PaintRoads(Patch patch, Relief ways, SKPath grass)
@@ -205,7 +207,8 @@ sealed partial class IslandLand : ILand
         ForEach(cells, (i, j) => { if (Wood(i, j)) Planks.Board(brush, i, j, Cell, RunsAcross(i, j)); });
         ForEach(cells, (i, j) =>
         {
-            if (Wood(i, j)) Planks.Edges(brush, i, j, Cell, !Wood(i - 1, j) && !IsLand(i - 1, j), !Wood(i + 1, j) && !IsLand(i + 1, j), !Wood(i, j - 1) && !IsLand(i, j - 1), !Wood(i, j + 1) && !IsLand(i, j + 1));
+            if (Wood(i, j)) Planks.Edges(brush, i, j, Cell, !Wood(i - 1, j) && !IsLand(i - 1, j), !Wood(i + 1, j) && !IsLand(i + 1, j),
+                !Wood(i, j - 1) && !IsLand(i, j - 1), !Wood(i, j + 1) && !IsLand(i, j + 1));
             if (ladders.HasAt(i, j)) Planks.Ladder(brush, i, j, Cell);
         });
         ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (Wood(i, j)) Planks.Piles(brush, i, j, Cell, RunsAcross(i, j), Wood); });

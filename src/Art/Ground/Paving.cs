@@ -96,7 +96,8 @@ sealed record Paving(Paving.Patterns Pattern, float Wide, float High, float Roun
         SKPoint Corner(int column, int row) => new(
             (column + 0.34f * CellShape.Chance(column, row, 15)) * Wide / 2,
             (row + ((column + row & 1) == 0 ? 0.13f : -0.13f) + 0.2f * CellShape.Chance(column, row, 16)) * High);
-        SKPoint[] corners = [Corner(first, j), Corner(first + 1, j), Corner(first + 2, j), Corner(first + 2, j + 1), Corner(first + 1, j + 1), Corner(first, j + 1)];
+        SKPoint[] corners =
+            [Corner(first, j), Corner(first + 1, j), Corner(first + 2, j), Corner(first + 2, j + 1), Corner(first + 1, j + 1), Corner(first, j + 1)];
         using var slab = Rounded(corners, Round);
         brush.Fill(slab, colour);
         brush.Line(slab, Joint, Ground);

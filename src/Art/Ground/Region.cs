@@ -8,7 +8,8 @@ namespace Art;
 /// <param name="Water">A row of looks/waters.tsv.</param>
 sealed record Region(string Grass, string Shade, string[] Flowers, string[] Fallen, string Cliff, string Sand, string Paving, string Water)
 {
-    public static readonly Region Meadow = new("#98D873", "#63B552", ["#FFFFFF", "#FFD95A", "#F9A8BE", "#FFFFFF"], [], "#C9A078", Shore.YellowSand[0], "earth", "blue");
+    public static readonly Region Meadow =
+        new("#98D873", "#63B552", ["#FFFFFF", "#FFD95A", "#F9A8BE", "#FFFFFF"], [], "#C9A078", Shore.YellowSand[0], "earth", "blue");
 
     /// <summary>A row of looks/pavings.tsv that lies everywhere in place of grass.</summary>
     public string? Cover { get; private init; }

@@ -31,7 +31,8 @@ sealed class Roads
         foreach (var front in map.Things("things").Where(thing => thing.Kind is "house" or "building" or "shop" or "sell" or "trade" or "gacha" or "jump"))
         {
             float half = MathF.Min(front.Size.X / 2, 110) - 12, x = front.At.X, foot = front.Size.Y / 2 - front.At.Y;
-            shapes.Add(new([new(x - half, foot - 8), new(x + half, foot - 8), new(x + half, foot + ApronDepth), new(x - half, foot + ApronDepth)], Rounding, true));
+            shapes.Add(new([new(x - half, foot - 8), new(x + half, foot - 8), new(x + half, foot + ApronDepth), new(x - half, foot + ApronDepth)],
+                Rounding, true));
         }
     }
 
@@ -42,7 +43,8 @@ sealed class Roads
     /// <summary>The roads alone as plain lines, widened by so much: for charts.</summary>
     public void Paint(Brush brush, float wider, string colour)
     {
-        foreach (var road in shapes.Where(shape => !shape.IsClosed)) brush.Stroke(2 * road.Half + wider, colour, 1, [.. road.Points.SelectMany(p => (float[])[p.X, p.Y])]);
+        foreach (var road in shapes.Where(shape => !shape.IsClosed))
+            brush.Stroke(2 * road.Half + wider, colour, 1, [.. road.Points.SelectMany(p => (float[])[p.X, p.Y])]);
     }
 
     /// <summary>How far inside of them each place lies; outside it is below 0.</summary>

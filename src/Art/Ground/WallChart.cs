@@ -74,7 +74,8 @@ sealed partial class WallChart : IFamily
     {
         using var recorder = new SKPictureRecorder();
         using var brush = new Brush(recorder.BeginRecording(SheetOf(map), useRTree: true));
-        using SKPath meadow = IslandChart.Outline(map.Shapes("land")), beaches = IslandChart.Outline(map.Shapes("sand")), coast = meadow.Op(beaches, SKPathOp.Union);
+        using SKPath meadow = IslandChart.Outline(map.Shapes("land")), beaches = IslandChart.Outline(map.Shapes("sand"));
+        using var coast = meadow.Op(beaches, SKPathOp.Union);
         PaintSea(brush, map, coast);
         brush.Line(coast, 64, Sepia, lower: 8);
         brush.Line(coast, 30, Shore.YellowSand[0]);       // also closes the cracks between meadow and beach

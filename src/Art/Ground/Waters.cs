@@ -64,7 +64,8 @@ sealed class Waters
 
     int Place(int i, int j) => Math.Clamp(j - cells.Top, 0, cells.Height - 1) * cells.Width + Math.Clamp(i - cells.Left, 0, cells.Width - 1);
 
-    T[] ForCells<T>(Func<int, int, T> value) => [.. Enumerable.Range(0, cells.Width * cells.Height).Select(at => value(cells.Left + at % cells.Width, cells.Top + at / cells.Width))];
+    T[] ForCells<T>(Func<int, int, T> value) =>
+        [.. Enumerable.Range(0, cells.Width * cells.Height).Select(at => value(cells.Left + at % cells.Width, cells.Top + at / cells.Width))];
 
     /// <summary>One colour, or where waters meet a picture with one pixel for each cell.</summary>
     SKPaint PaintOf(Patch patch, int band)

@@ -91,7 +91,7 @@ public sealed class MapDrawing
 
     internal static Vector2 ReadPoint(string text)
     {
-        string[] parts = text.Split(',');
+        string[] parts = text.Split(',', ' ');
         return new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture));
     }
 

@@ -23,7 +23,7 @@ sealed class Tour : ICommand
 
     public string Name => "tour";
 
-    public string About => "[ID or X,Y ...] [--spots N] [--whole] [--zoom TIMES] [--out DIR] [--single]: pictures of sub-areas, rooms or places outdoors, eight on a sheet";
+    public string About => "[ID or X,Y ...] [--spots N] [--whole] [--zoom TIMES] [--out DIR] [--single]: pictures of sub-areas, rooms or places outdoors";
 
     static GameMasterData Data => GameMasterData.Instance;
 
@@ -34,8 +34,9 @@ sealed class Tour : ICommand
         Directory.CreateDirectory(folder);
         bool single = args.Contains("--single"), whole = args.Contains("--whole");
         int spots = Option("--spots") is { } count ? (int)Number(count) : UsualSpots;
-        float half = CameraTarget.View.Y / Number(Option("--zoom") ?? "1");
-        List<string> wanted = [.. args.Where((word, i) => !word.StartsWith("--", StringComparison.Ordinal) && (i == 0 || args[i - 1] is not ("--out" or "--spots" or "--zoom")))];
+        float half = VirtualCamera.OneToOne / Number(Option("--zoom") ?? "1");
+        List<string> wanted =
+            [.. args.Where((word, i) => !word.StartsWith("--", StringComparison.Ordinal) && (i == 0 || args[i - 1] is not ("--out" or "--spots" or "--zoom")))];
         if (wanted.Count == 0) wanted = [.. SubAreas.Keys.Order().Concat(Maps.RoomIDs).Select(id => $"{id}")];
 
         Queue<Stop> stops = [];
@@ -85,7 +86,8 @@ sealed class Tour : ICommand
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    static Dictionary<int, Rect> SubAreas { get; } = Maps.Island.Shapes("areas").GroupBy(shape => int.Parse(shape.Name)).ToDictionary(area => area.Key, area => Around(area));
+    static Dictionary<int, Rect> SubAreas { get; } =
+        Maps.Island.Shapes("areas").GroupBy(shape => int.Parse(shape.Name)).ToDictionary(area => area.Key, area => Around(area));
 
     static CellGrid SubAreaCells { get; } = new(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE);
 
@@ -98,7 +100,7 @@ sealed class Tour : ICommand
         return new($"{place}", AreaOf(place), seen.Centre - new Vector2(0, MapLayer.SOLES), Math.Clamp(half, CameraTarget.View.Y, Farthest));
     }
 
-    /// <summary>The view that holds most points of the story, then the one that holds most of the rest, and so on. A place without any shows its middle.</summary>
+    /// <summary>The view with most points of the story, then the one with most of the rest, and so on. A place without any shows its middle.</summary>
     static IEnumerable<Stop> StorySpots(int place, float half)
     {
         int area = AreaOf(place), number = 0;
@@ -108,11 +110,13 @@ sealed class Tour : ICommand
         while (points.Count > 0)
         {
             var best = points.MaxBy(point => points.Count(other => Sees(point, other)) * (point.Who == "player" ? 2 : 1))!;
-            yield return new(++number == 1 ? $"{place}" : $"{place}-{number}", area, best.Who == "player" ? best.At : best.At - new Vector2(0, 110), half, best.Event);
+            yield return new(++number == 1 ? $"{place}" : $"{place}-{number}", area,
+                best.Who == "player" ? best.At : best.At - new Vector2(0, 110), half, best.Event);
             points.RemoveAll(other => Sees(best, other));
         }
 
-        static bool Sees(StoryPoints.Point from, StoryPoints.Point other) => new Rect(from.At - CameraTarget.View, from.At + CameraTarget.View).Contains(other.At);
+        static bool Sees(StoryPoints.Point from, StoryPoints.Point other) =>
+            new Rect(from.At - CameraTarget.View, from.At + CameraTarget.View).Contains(other.At);
     }
 
     /// <summary>Islanders where they stand between the scenes.</summary>
@@ -127,7 +131,8 @@ sealed class Tour : ICommand
     {
         if (!SubAreas.ContainsKey(place)) return RoomView(place).Centre;
         var land = new CellGrid([.. Maps.Island.Shapes("land"), .. Maps.Island.Shapes("sand")], OutsideArea.TILE_SIZE).All()
-            .Where(cell => SubAreaCells.Name(cell.X, cell.Y) == $"{place}").Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * OutsideArea.TILE_SIZE).ToList();
+            .Where(cell => SubAreaCells.Name(cell.X, cell.Y) == $"{place}")
+                .Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * OutsideArea.TILE_SIZE).ToList();
         return land.MinBy(at => land.Sum(other => Vector2.Distance(at, other)));
     }
 
@@ -135,7 +140,8 @@ sealed class Tour : ICommand
     {
         var people = new GameObject("People");
         Put(Content.Sprite(PlayerFigure), stop.At);
-        foreach (var point in StoryPoints.In(stop.Area).Concat(Residents(stop.Area)).Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
+        foreach (var point in StoryPoints.In(stop.Area).Concat(Residents(stop.Area))
+            .Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
             if (point.Who.Split(' ') is ["npc", var id]) Put(Data.npcData.GetNpcSkinSpriteList((int)Number(id)).FirstOrDefault(), point.At);
         return people;
 

@@ -53,7 +53,8 @@ sealed class IslandThings
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
             case "box": PutBox(thing, id); break;
             case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "prop/money-tree-ripe", "prop/money-tree", "TreeGlitter"); break;
-            case "diamond fountain": PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry", "FountainSpray"); break;
+            case "diamond fountain":
+                PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry", "FountainSpray"); break;
             case "field": PutField(thing, id); break;
             case "unlock": PutUnlock(thing, id); break;
             case "obstacle": PutObstacle(thing, id); break;
@@ -145,8 +146,10 @@ sealed class IslandThings
     void PutHedgeRing(MapThing thing)
     {
         var (min, max) = (thing.Area().Min, thing.Area().Max);
-        Rect north = new(new(min.X, max.Y - CELL), max), west = new(min, new(min.X + CELL, max.Y - CELL)), east = new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL));
-        Rect left = new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL)), right = new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL));
+        Rect north = new(new(min.X, max.Y - CELL), max), west = new(min, new(min.X + CELL, max.Y - CELL));
+        Rect east = new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL));
+        Rect left = new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL));
+        Rect right = new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL));
         if (right.Size.X > 0) PutHedge(thing, north, west, east, left, right);
         else PutHedge(thing, north, west, east, left);
     }
@@ -174,7 +177,8 @@ sealed class IslandThings
         : "mart";
 
     static string TradePicture(string note) =>
-        note.StartsWith("鉱山", StringComparison.Ordinal) ? "exchange-mine" : note.StartsWith("ボート", StringComparison.Ordinal) ? "exchange-boats" : "exchange-cooking";
+        note.StartsWith("鉱山", StringComparison.Ordinal) ? "exchange-mine"
+            : note.StartsWith("ボート", StringComparison.Ordinal) ? "exchange-boats" : "exchange-cooking";
 
     void PutBox(MapThing thing, int id)
     {
@@ -208,7 +212,8 @@ sealed class IslandThings
     {
         var plants = new GameObject(picture, field.Object) { Anchor = field.Object.Pivot };
         bool tree = thing["note"]!.EndsWith("tree", StringComparison.Ordinal);
-        var (columns, rows) = tree ? (1, 1) : GameMasterData.Instance.harvestData.GetHarvestData(field.id)?.harvestItem[0] is { } item ? (item.rangeX, item.rangeY) : (4, 3);
+        var (columns, rows) = tree ? (1, 1)
+            : GameMasterData.Instance.harvestData.GetHarvestData(field.id)?.harvestItem[0] is { } item ? (item.rangeX, item.rangeY) : (4, 3);
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {

@@ -25,7 +25,10 @@ public static class Maps
     {
         _ = Island;
         Parallel.ForEach(RoomIDs, new ParallelOptions { MaxDegreeOfParallelism = 3 }, id => Room(id));
-        foreach (string picture in (string[])[MainScreen.MapUI.Chart, Popups.ItemsMap.MapPop.Chart, $"ground/{ISLAND}"]) Content.Painter?.Find(picture);      // the painters read the drawing as well
+        foreach (string picture in (string[])[MainScreen.MapUI.Chart, Popups.ItemsMap.MapPop.Chart, $"ground/{ISLAND}"])
+            Content.Painter?.Find(picture);      // the painters read the drawing as well
+        foreach (var thing in Island.Things("things"))
+            if (thing["picture"] is { } picture) Content.Painter?.Find(picture);       // to know a prop's size is work, too
     });
 
     static MapDrawing Read(string name) => MapDrawing.Load(name) ?? throw new FileNotFoundException($"content/maps/{name}.svg");

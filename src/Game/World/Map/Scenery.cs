@@ -90,7 +90,8 @@ public sealed class Scenery : Component
         {
             bool hides = !thing.IsFlat && thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
             float wanted = hides ? GLASSY : 1;
-            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME) : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
+            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME)
+                : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
         }
     }
 
