@@ -28,6 +28,7 @@ public abstract class Collider : Component
     internal Body? Body { get; private set; }
 
     internal Rect InGrid;               // the cells in which it is listed
+    internal bool IsStirred;            // it is compared with its neighbours in this step
     internal long Seen;                 // so that a search meets it once
 
     protected override void OnEnable()

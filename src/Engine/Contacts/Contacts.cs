@@ -17,6 +17,9 @@ public static class Contacts
 
     /// <summary>What may lie elsewhere than in the last step. All else keeps its shape and its cells.</summary>
     static readonly List<GameObject> moved = [];
+
+    /// <summary>What has come or moved since the last comparison, and then the movers beside it. Between all others nothing has changed.</summary>
+    static readonly List<Collider> stirred = [];
     static readonly Dictionary<Pair, long> touching = [];
     static readonly List<Pair> met = [], parted = [];
     static readonly List<Collider> near = [];
@@ -36,6 +39,7 @@ public static class Contacts
     {
         apart.Add((layer, other));
         apart.Add((other, layer));
+        foreach (var mover in movers) Place(mover);
     }
 
     internal static void Add(Collider c)
@@ -76,6 +80,8 @@ public static class Contacts
     {
         c.Refresh();
         grid.Place(c);
+        if (!c.IsStirred) stirred.Add(c);
+        c.IsStirred = true;
     }
 
     /// <summary>Goes where it wants in pieces that no solid is thinner than, sliding out of what it runs into.</summary>
@@ -137,8 +143,10 @@ public static class Contacts
         met.Clear();
         parted.Clear();
         long now = Clock.Steps;
+        StirNeighbours();
         foreach (var mover in movers)
         {
+            if (!mover.IsStirred) continue;
             grid.Collect(mover.Shape.Bounds.Grow(Hair), near);
             foreach (var c in near)
             {
@@ -148,8 +156,25 @@ public static class Contacts
                 touching[pair] = now;
             }
         }
-        foreach (var (pair, seen) in touching) if (seen != now) parted.Add(pair);
+        foreach (var (pair, seen) in touching)
+            if (seen != now && (pair.One.IsStirred || pair.Other.IsStirred || !pair.One.IsOn || !pair.Other.IsOn)) parted.Add(pair);
         foreach (var pair in parted) touching.Remove(pair);
+        foreach (var c in stirred) c.IsStirred = false;
+        stirred.Clear();
+    }
+
+    static void StirNeighbours()
+    {
+        for (int i = stirred.Count - 1; i >= 0; i--)
+        {
+            grid.Collect(stirred[i].Shape.Bounds.Grow(Hair), near);
+            foreach (var c in near)
+            {
+                if (c.Body is null || c.IsStirred) continue;
+                c.IsStirred = true;
+                stirred.Add(c);
+            }
+        }
     }
 
     static bool AreApart(Collider a, Collider b) => apart.Count > 0 && apart.Contains((a.Object.Layer, b.Object.Layer));

@@ -33,7 +33,11 @@ public sealed partial class GameObject : IPlaced
     public string Layer
     {
         get => layer ?? Parent?.Layer ?? "";
-        set => layer = value;
+        set
+        {
+            layer = value;
+            MarkMoved();        // it may touch others now
+        }
     }
 
     public bool IsAlive { get; private set; } = true;

@@ -31,6 +31,7 @@ sealed class Hindrances
     static int[] costs = [];
     static readonly Dictionary<int, Barrier> barriers = [];
     static readonly Dictionary<int, Cover[]> outlineSquares = [];
+    static readonly List<(int Area, Vector2 At)> snags = [];
 
     readonly Terrain terrain;
     readonly List<(Cover[] Covers, Barrier Barrier)> outlines = [];
@@ -43,6 +44,8 @@ sealed class Hindrances
         Array.Clear(costs, 0, terrain.Width * terrain.Height);
         barriers.Clear();
         Collect(World.Object);
+        foreach (int square in snags.Where(snag => snag.Area == World.nowAreaID).SelectMany(snag => terrain.SquaresIn(new Rect(snag.At, snag.At).Grow(terrain.Edge))))
+            if (costs[square] < Toll - 2 * Bother) costs[square] += 2 * Bother;
 
         void Collect(GameObject o)
         {
@@ -55,6 +58,9 @@ sealed class Hindrances
             foreach (var child in o.Below) Collect(child);
         }
     }
+
+    /// <summary>He has got stuck there, and would rather go another way.</summary>
+    public static void NoteSnag(Vector2 at) => snags.Add((World.nowAreaID, at));
 
     public int Cost(int square)
     {

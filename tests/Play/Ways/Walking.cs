@@ -61,13 +61,27 @@ static class Walking
             else
             {
                 if (Vector2.Distance(world.player.GetPos(), place) > near) (place, since) = (world.player.GetPos(), Clock.Now);
-                if (Clock.Now - since > patience) break;
+                if (Clock.Now - since > patience)
+                {
+                    if (!isLast) yield return WriggleFree(way[next]);
+                    break;
+                }
                 Input.PointerMoved(Rest + Vector2.Normalize(left) * (isLast ? Math.Min(30, 6 + left.Length() / 2) : 30));
                 yield return null;
             }
         }
         Input.PointerReleased(Rest);
         yield return null;
+    }
+
+    /// <summary>Some way at random; and he remembers where he did not get through.</summary>
+    static Doing WriggleFree(Vector2 unreached)
+    {
+        Log.Debug($"road: stuck at {World.player.GetPos()} in area {World.nowAreaID}");
+        Hindrances.NoteSnag(unreached);
+        float angle = Chance.Float(0, MathF.Tau);
+        Input.PointerMoved(Rest + 30 * new Vector2(MathF.Cos(angle), MathF.Sin(angle)));
+        return Pass(0.3f);
     }
 
     /// <summary>A drag so short that he hardly moves.</summary>
