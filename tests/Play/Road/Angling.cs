@@ -42,7 +42,8 @@ static class Angling
     public static bool IsBarren(FishSpawner spot) => idleSince.TryGetValue(spot, out double since) && Clock.Now - since is > 25 and < 1200;
 
     public static bool IsInReach(FishSpawner spot) =>
-        Journeys.AreaOf(spot) == OutsideArea.OUTSIDE_AREA_ID && Journeys.Reaches(spot.Object.World, spot.m_spawnRange);
+        Journeys.AreaOf(spot) == OutsideArea.OUTSIDE_AREA_ID && Journeys.Reaches(spot.Object.World, spot.m_spawnRange)
+        && !Journeys.OutOfReach.Contains(spot);
 
     /// <summary>Those of the story first.</summary>
     public static FishSpawner Nearest(List<FishSpawner> spots) => spots
@@ -52,14 +53,14 @@ static class Angling
 
     /// <summary>One cast there, or what must come before it: a stretch of the way, a meal, room in the pond, more strength.</summary>
     /// <param name="wanted">He casts for this kind when he sees one. The others have to make room for it.</param>
-    public static Doing FishAt(FishSpawner spot, int wanted = 0)
+    public static Doing FishAt(FishSpawner spot, int wanted = 0, bool isMust = true)
     {
         var lord = spot.AreaID > FishSpawner.EVENT_AREA ? GameMasterData.Instance.fishData.GetFishData(Stock(spot)[0].ID) : null;
         if (UserData.Instance.aquaData.GetAquaData(0) is { IsFishMax: true }) yield return Errands.SellFish();
         else if (Fights.IsTooStrong(lord ?? GameMasterData.Instance.fishData.GetFishData(wanted)) && !World.IsLimitation) yield return Errands.Train();
         else if (!IsAt(spot))
         {
-            yield return Journeys.GoTo(Journeys.AreaOf(spot), new(spot.Object.World, at => CastsInto(spot, at)));
+            yield return Journeys.GoTo(Journeys.AreaOf(spot), new(spot.Object.World, at => CastsInto(spot, at), spot), isMust);
             if (Journeys.HasArrived) arrivedAt = spot;
         }
         else if (Errands.IsWeakerThan(lord is null ? Errands.Tired : Errands.Fresh)) yield return Errands.Recover();

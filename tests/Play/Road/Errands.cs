@@ -153,7 +153,7 @@ static class Errands
                 ?? throw new Hindered("there is nowhere to fish");
             staying = (spot, Diary.Catches + Stay);
         }
-        return Angling.FishAt(spot);
+        return Angling.FishAt(spot, isMust: false);
     }
 
     static bool IsOrdinary(FishSpawner spot) =>

@@ -47,7 +47,11 @@ static class Journeys
         var user = UserData.Instance;
         int key = HashCode.Combine(GameMasterData.Instance.eventData.Records.Keys.Count(user.eventData.IsOver), user.fishData.GetDefaultFishNum() / 10,
             GameMasterData.Instance.areaUnlockData.Records.Keys.Count(user.areaUnlockData.IsUnlock));
-        if (survey?.Key != key) survey = (key, WayFinder.Survey(Jumps()));
+        if (survey?.Key != key)
+        {
+            survey = (key, WayFinder.Survey(Jumps()));
+            OutOfReach.Clear();
+        }
         return survey.Value.Reaches(place, distance);
     }
 
@@ -58,7 +62,8 @@ static class Journeys
         if (HasArrived) yield return Engage(thing, presses);
     }
 
-    public static Doing GoTo(int area, Goal goal)
+    /// <param name="isMust">Only then he takes a way with a barrier on it.</param>
+    public static Doing GoTo(int area, Goal goal, bool isMust = true)
     {
         HasArrived = false;
         if (area != World.m_areaManager.GetNowArea()!.m_id)
@@ -66,7 +71,7 @@ static class Journeys
             yield return GoInto(area);
             yield break;
         }
-        if (WayFinder.Find(goal, Jumps()) is not { } way)
+        if (WayFinder.Find(goal, Jumps(), isMust ? null : int.MaxValue) is not { } way)
         {
             if (goal.Point is { } point) OutOfReach.Add(point);
             throw new Hindered($"no way leads from {World.player.GetPos()} to {goal.Point?.Object.Name} at {goal.Toward} in area {area}");
@@ -115,7 +120,7 @@ static class Journeys
         var zone = collider.Bounds;
 
         // A door in a wall lies beyond the squares. After a try in vain he comes from another side.
-        float slack = thing is Npc ? 5 : (Road.TriesInVain % 4) switch { 2 => 30, 3 => 80, _ => 40 };
+        float slack = thing is Npc ? 5 : (Road.TriesInVain % 2 == 1) == thing is WarpEvent ? 80 : 40;
         var side = Road.TriesInVain < 2 ? default : new Vector2(Chance.Float(-1, 1), Chance.Float(-1, 1)) * zone.Size / 4;
         if (thing is Npc && Road.TriesInVain % 4 == 3) slack += 60;
         return new(zone.Centre, at => Vector2.Dot(at - zone.Centre, side) >= 0 && (collider is Circle

@@ -72,7 +72,8 @@ static class WayFinder
         if (length.Length < nodes) (length, came, visit) = (new float[nodes], new int[nodes], new int[nodes]);
         var open = new PriorityQueue<int, float>();
         Begin(World.player.GetPos(), 0, -1);
-        foreach (var (i, jump) in jumps.Index()) Begin(jump.areaPos, JumpCost, -2 - i);
+        foreach (var (i, jump) in jumps.Index())
+            if (hindrances.BarrierAt(terrain.SquareAt(jump.areaPos)) is null) Begin(jump.areaPos, JumpCost, -2 - i);
 
         while (open.TryDequeue(out int node, out _))
         {
