@@ -19,6 +19,7 @@ public sealed partial class BattleManager : Component
     /// <summary>The fight that belongs to the place where the player is.</summary>
     public BattleBase Current => m_gameManager.IsMining ? m_miningBattleManager : m_fishingBattleManager;
 
+    public IReadOnlyList<FishSpawner> Spots => ((FishSpawnerManager)m_fishingBattleManager.Spawner).All;
     public MiningSpawnerManager MineFloor => m_miningBattleManager.Floor;
 
     public bool IsBattle => Current.IsBattle;

@@ -20,6 +20,7 @@ public sealed class FishSpawnerManager : SpawnerManager
     /// <summary>The spot of the last fish in reach.</summary>
     FishSpawner? targetSpot;
 
+    public IReadOnlyList<FishSpawner> All => m_spawnAreaList;
     public FishShadow fishShadow => m_fishShadow;
 
     public override void Init(GameManager gameManager)

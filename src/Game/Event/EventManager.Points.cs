@@ -107,7 +107,8 @@ public sealed partial class EventManager
     Vector2 GetQuestPos()
     {
         var quests = UserData.Instance.questData;
-        return quests.GetQuestHeaderID() is var quest and not -1 && Events.GetEventData(quests.GetInProgressEventID(quest)) is { } next ? GetEventPos(next) : Vector2.Zero;
+        var next = quests.GetQuestHeaderID() is var quest and not -1 ? Events.GetEventData(quests.GetInProgressEventID(quest)) : null;
+        return next is null ? Vector2.Zero : QuestPlaces.Of(m_gameManager, next) ?? Vector2.Zero;
     }
 
     /// <summary>Over the heads of those with whom a quest goes on.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.Save;
 using Game.World;
 using EventCategory = Game.MasterData.EventData.EventCategory;
@@ -34,7 +35,7 @@ static class MapPlaces
         from animal in dairy
         let stable = Master.eventData.GetEventData(animal.Event)
         where stable is not null
-        select Harvest(animal.Harvest, PlaceOf(world, stable), size);
+        select Harvest(animal.Harvest, QuestPlaces.Of(world, stable) ?? default, size);
 
     /// <summary>Money trees and diamond fountains. The gauge of a fountain moves in its last hour only.</summary>
     public static IEnumerable<MapPlace> Trees(GameManager world, float size) =>
@@ -53,16 +54,15 @@ static class MapPlaces
             || quest is { eventCategory: EventCategory.LIMITED } && quest.seasonID == Master.seasonalEventData.currentEventID
         let step = Master.eventData.GetEventData(User.questData.GetInProgressEventID(id))
         where step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID
+        let place = QuestPlaces.Of(world, step)
+        where place is not null
         let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]
         orderby quest.eventCategory is EventCategory.MAIN
-        select new MapPlace(Content.Sprite(kind + "_マーク"), PlaceOf(world, step), size, Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"));
+        select new MapPlace(Content.Sprite(kind + "_マーク"), place.Value, size, Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"));
 
     static MapPlace Harvest(int id, Vector2 at, float size) => new(
         Master.harvestData.GetHarvestData(id) is { harvestItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null,
         at, size, Left(id, HarvestType.HAVEST, GAME_DEF.Instance.HARVEST_RESPAWN_MIN));
-
-    /// <summary>Of what happens in a house its door.</summary>
-    static Vector2 PlaceOf(GameManager world, EventParam e) => e.areaID >= 1 ? world.GetInsideAreaPos(e.areaID) : world.GetEventPos(e);
 
     /// <summary>The part of the time that is left until it can be picked again.</summary>
     static float Left(int id, HarvestType type, long minutes) => Math.Min(1, User.harvestData.GetPickupTime(id, type) / (minutes * 60));
