@@ -3,6 +3,8 @@ using Game.Battle;
 using Game.Save;
 using Game.World;
 using static Game.Battle.HitRank;
+using Formulas = Tables.Balance.Formulas;
+using Rank = Tables.Balance.Hand.Rank;
 
 namespace Game.Tests.Battle;
 
@@ -114,6 +116,37 @@ public sealed class FightTests : IslandStage
             Steps(30);
             Assert.Equal(full, Main.GetHP());
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(30)]
+    [InlineData(160)]
+    public void The_balance_simulation_reckons_as_the_game_does(int level)
+    {
+        var kind = MasterData.GameMasterData.Instance.fishData.GetFishData(Flounder)!;
+        var model = new Tables.Balance.Fish(kind.id, "", kind.lv, kind.hp, kind.exp, kind.sell, kind.rank, 0, 0, [], 0);
+        Main.AddExp(UserMainData.CalcTotalExp(level - 1));
+        Main.SetRechargeHPPer(1);
+        Assert.Equal(Formulas.NeededFor(level), UserMainData.CalcExp(level));
+        Assert.Equal(Formulas.MaxHp(level, mining: 1), Main.GetMaxHP());
+        Assert.Equal(Formulas.LevelPower(level), UserMainData.GetLvPower(level));
+        Assert.Equal(Formulas.Price(model, grown: 0.5), MasterData.GameMasterData.Instance.fishData.CheckFishValue(Flounder, (kind.sizeMin + kind.sizeMax) / 2), 1.0);
+
+        Hook(Flounder);
+        Main.SetPower(60);
+        foreach (var (rank, its) in (ReadOnlySpan<(HitRank, Rank)>)[(NICE, Rank.Nice), (GREAT, Rank.Great), (BAD, Rank.Bad), (CRITICAL, Rank.Critical)])
+        {
+            int before = Main.GetHP();
+            Hit(rank);
+            Assert.Equal(Formulas.Taken(its, level, model), before - Main.GetHP(), 1.0);        // the game rounds in single precision
+            Assert.Equal(Formulas.Dealt(its, 60, model), screen.Object.Find("Fight/EnemyDamage")!.Get<DamagePop>()!.Shown);
+        }
+
+        long learned = Main.GetExp();
+        User.SetFishingData(Flounder, kind.sizeMin);
+        Assert.Equal(Formulas.Experience(level, model), Main.GetExp() - learned);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using static Tables.Balance.Hand.Rank;
+
 namespace Tables.Balance;
 
 /// <summary>A model of a player: fights by the rules of the game, eats when low, sells what is caught.</summary>
@@ -16,7 +18,7 @@ sealed class Angler(double milliseconds, Random chance)
 
     public int Level { get; private set; } = 1;
     public int MiningLevel { get; set; } = 1;
-    public double Hp { get; private set; } = MaxHp(1, 1);
+    public double Hp { get; private set; } = Formulas.MaxHp(1, 1);
     public double Rods { get; set; } = 4;
     public double Coins { get; set; }
     public double Earned { get; private set; }
@@ -27,9 +29,7 @@ sealed class Angler(double milliseconds, Random chance)
     public double Reserve { get; set; }
     public HashSet<int> Species { get; } = [];
 
-    public int Power => (int)Rods + 6 * Math.Min(Level, 150);
-
-    public static double MaxHp(int level, int mining) => (level <= 150 ? 5 * level - 5 : level + 595) + 2 * mining + 148;
+    public int Power => (int)Rods + Formulas.LevelPower(Level);
 
     public void Pass(double seconds, bool fighting = false)
     {
@@ -59,13 +59,12 @@ sealed class Angler(double milliseconds, Random chance)
     /// <summary>Before a lord the player drinks tea and packs two rice balls.</summary>
     public (bool Won, int Taps) Fight(Fish fish, bool prepared)
     {
-        double gap = Level - fish.Level, factor = gap >= 11 ? 0.9 : gap <= -11 ? 1.1 : 1;
-        double Hurt(double k) => Math.Max(1, factor * (k * fish.Level - 1.1 * Level + 10) / 1.5);
-        double Deal(double k) => Math.Max(1, (int)(k * Power / 10 - fish.Level + 10));
+        int Hurt(Hand.Rank rank) => Formulas.Taken(rank, Level, fish);
+        int Deal(Hand.Rank rank) => Formulas.Dealt(rank, Power, fish);
 
         Hand.Chances aim = hand.Aims(fish.Gauge, prepared, fish.Gauge < 100).MinBy(c =>
-            Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(3) + c.Great * Deal(2) + c.Nice * Deal(1.5), 0.01)) *
-            (c.Great * Hurt(1.5) + c.Nice * Hurt(2) + c.Bad * Hurt(4) + 0.004 * Full));
+            Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(Critical) + c.Great * Deal(Great) + c.Nice * Deal(Nice), 0.01)) *
+            (c.Great * Hurt(Great) + c.Nice * Hurt(Nice) + c.Bad * Hurt(Bad) + 0.004 * Full));
 
         double left = fish.Hp;
         int taps = 0, rice = prepared ? 2 : 0;
@@ -73,9 +72,9 @@ sealed class Angler(double milliseconds, Random chance)
         {
             taps++;
             Hand.Rank rank = aim.Draw(chance);
-            left -= rank switch { Hand.Rank.Critical => Deal(3), Hand.Rank.Great => Deal(2), Hand.Rank.Nice => Deal(1.5), _ => 0 };
-            if (rank == Hand.Rank.Bad && rice > 0) rice--;
-            else Hp -= rank switch { Hand.Rank.Critical => 0, Hand.Rank.Great => Hurt(1.5), Hand.Rank.Nice => Hurt(2), _ => Hurt(4) };
+            left -= Deal(rank);
+            if (rank == Bad && rice > 0) rice--;
+            else Hp -= Hurt(rank);
             if (left > 0 && Hp < 1) break;
         }
         return End(left <= 0, taps);
@@ -99,23 +98,19 @@ sealed class Angler(double milliseconds, Random chance)
 
     public void Enter(Fish fish)
     {
-        int gap = fish.Level - Level;
-        exp += fish.Exp + (gap < 1 ? 0 : gap < 10 ? (int)(fish.Exp * gap * 0.1) : fish.Exp);
-        while (exp >= NeededFor(Level)) exp -= NeededFor(Level++);
+        exp += Formulas.Experience(Level, fish);
+        while (exp >= Formulas.NeededFor(Level)) exp -= Formulas.NeededFor(Level++);
         Species.Add(fish.Id);
     }
 
     public void Sell(Fish fish)
     {
-        double size = Math.Pow(chance.NextDouble(), 2) * 0.9;
-        int price = (int)((fish.Rank * 0.1 + 1) * fish.Sell) + (int)(size * fish.Sell * fish.Rank * 0.55);
+        int price = Formulas.Price(fish, grown: Math.Pow(chance.NextDouble(), 2) * 0.9);
         Coins += price;
         Earned += price;
     }
 
-    double Full => MaxHp(Level, MiningLevel);
-
-    static double NeededFor(int level) => level * level * (level <= 100 ? 10.0 : 15.0);
+    double Full => Formulas.MaxHp(Level, MiningLevel);
 
     (bool, int) End(bool won, int taps)
     {

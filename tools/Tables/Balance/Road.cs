@@ -81,7 +81,7 @@ sealed class Road(Sources sources)
         player.Reserve = 0;
         Spend(chapter.Number, player, shop, plans);
 
-        return new Stand(player.Seconds / 3600, (player.Seconds - start) / 60, player.Level, Angler.MaxHp(player.Level, player.MiningLevel), player.Power,
+        return new Stand(player.Seconds / 3600, (player.Seconds - start) / 60, player.Level, Formulas.MaxHp(player.Level, player.MiningLevel), player.Power,
             player.Species.Count(id => fish.First(f => f.Id == id).Book == "default"), (double)wins / fights, (double)taps / fights, lords,
             player.Earned - earned, missing, (player.SecondsOfRest - rest) / 60, (int)player.Coins, [.. player.Species]);
     }
