@@ -1,6 +1,7 @@
 using Bench;
 
 if (args is ["play-until-killed", var folder]) return KillFigures.Play(folder);
+if (args is ["road", .. var words]) return WholeRoad.Run(words);
 if (args is ["picture", var part]) return PictureFigures.Run(part);
 
 var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, string Found)>>>
@@ -17,7 +18,7 @@ var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, 
 
 if (args.Length == 0 || !args.All(figures.ContainsKey))
 {
-    Console.Error.WriteLine($"Say what to measure: {string.Join(", ", figures.Keys)}");
+    Console.Error.WriteLine($"Say what to measure: {string.Join(", ", figures.Keys)}; or road [kill] [SEED]");
     return 2;
 }
 Console.WriteLine("| what | bar | found |\n|---|---|---|");

@@ -24,17 +24,12 @@ static class Angling
     /// <summary>Where the large button offered something else, or a thing stood in the line's way.</summary>
     static readonly List<Vector2> badPlaces = [];
 
-    static (GameManager? World, IReadOnlyList<FishSpawner> Spots) known;
-
     /// <summary>By spot: since when he has waited there without a cast.</summary>
     static readonly Dictionary<FishSpawner, double> idleSince = [];
 
     /// <summary>Those that are not closed.</summary>
-    public static List<FishSpawner> Spots(Func<FishSpawner, bool> fits)
-    {
-        if (known.World != World) known = (World, World.m_areaManager.Object.All<FishSpawner>());
-        return [.. known.Spots.Where(spot => spot.SpawnEventState is not SpawnArea.EventState.INACTIVE && spot.AreaID != FishSpawner.MYSTERY_AREA && fits(spot))];
-    }
+    public static List<FishSpawner> Spots(Func<FishSpawner, bool> fits) =>
+        [.. World.m_battleManager.Spots.Where(spot => spot is { SpawnEventState: not SpawnArea.EventState.INACTIVE, AreaID: < FishSpawner.MYSTERY_AREA } && fits(spot))];
 
     public static IReadOnlyList<AreaFish> Stock(FishSpawner spot) => GameMasterData.Instance.fishAreaData.GetAreaFishesData(spot.AreaID)?.AreaFishList ?? [];
 
@@ -109,6 +104,7 @@ static class Angling
         if (!IsBarren(spot) && Clock.Now - idleSince.GetValueOrDefault(spot, double.MinValue) > 25) idleSince[spot] = Clock.Now;
         var all = spot.Object.All<FishShadow>().Where(shadow => shadow is { IsDestroy: false, Active: true }).ToList();
         if (spot.AreaID > FishSpawner.EVENT_AREA && all.Count == 0) throw new Hindered($"spot {spot.AreaID} is empty");
+        if (all is [{ IsBoss: true } lord, ..]) Signposts.Check(spot, lord);
         if ((Approach(all.FindAll(shadow => shadow.id == wanted)) ?? Approach(all)) is not var (way, fish))
             throw new Hindered($"no cast reaches the fish of spot {spot.AreaID}, at {string.Join(' ', all.Select(shadow => shadow.GetPos()))}");
 

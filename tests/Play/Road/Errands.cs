@@ -29,6 +29,9 @@ static class Errands
 
     static (FishSpawner? Spot, int Until) staying;
 
+    /// <summary>What he has to come back with.</summary>
+    public static (int Species, int Coins) Demanded { get; set; }
+
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
     static int Coins => User.mainData.GetMoney();
@@ -47,11 +50,19 @@ static class Errands
         return null;
     }
 
-    public static Doing Earn(int coins) => Grind(Coins + PondValue >= coins ? SellFish() : Fish(Worth));
-
-    public static Doing MeetSpecies(int count)
+    /// <summary>Null when he has what a barrier on his way demands.</summary>
+    public static Doing? MeetDemand()
     {
-        Log.Debug($"road: {User.fishData.GetDefaultFishNum()} of {count} species");
+        if (User.fishData.GetDefaultFishNum() < Demanded.Species) return MeetSpecies();
+        if (Coins < Demanded.Coins) return Earn(Demanded.Coins);
+        Demanded = default;
+        return null;
+    }
+
+    static Doing Earn(int coins) => Grind(Coins + PondValue >= coins ? SellFish() : Fish(Worth));
+
+    static Doing MeetSpecies()
+    {
         bool isFishedOut = World.IsOutSide && Angling.Spots(IsOrdinary).All(spot => Yield(spot, Novelty) < 0.15f);
         if (isFishedOut && Unpaid().MinBy(Journeys.PriceOf) is { } way) return Journeys.PriceOf(way) > Coins ? Earn(Journeys.PriceOf(way)) : Grind(Journeys.Pay(way));
         return Grind(Fish(fish => Novelty(fish) + Worth(fish) / 100));

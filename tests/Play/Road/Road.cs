@@ -104,7 +104,8 @@ static class Road
         {
             TriesInVain++;
             Diary.Begin(Chapter);
-            yield return Fights.IsOrdinary && Errands.Leisure() is { } pastime ? pastime : StorySteps.Do(step);
+            Signposts.Check(step, MainQuest());
+            yield return Errands.MeetDemand() ?? (Fights.IsOrdinary ? Errands.Leisure() : null) ?? StorySteps.Do(step);
         }
     }
 

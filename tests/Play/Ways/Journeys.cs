@@ -76,8 +76,8 @@ static class Journeys
             if (goal.Point is { } point) OutOfReach.Add(point);
             throw new Hindered($"no way leads from {World.player.GetPos()} to {goal.Point?.Object.Name} at {goal.Toward} in area {area}");
         }
-        if (way.Barrier is { Species: > 0 and var species }) yield return Errands.MeetSpecies(species);
-        else if (way.Barrier?.Unpaid is { } unpaid && PriceOf(unpaid) > UserData.Instance.mainData.GetMoney()) yield return Errands.Earn(PriceOf(unpaid));
+        if (way.Barrier is { Species: > 0 and var species }) Errands.Demanded = (species, 0);
+        else if (way.Barrier?.Unpaid is { } unpaid && PriceOf(unpaid) > UserData.Instance.mainData.GetMoney()) Errands.Demanded = (0, PriceOf(unpaid));
         else if (way.Jump is { } pin) yield return Jump(pin);
         else
         {
