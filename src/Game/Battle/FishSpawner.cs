@@ -23,6 +23,9 @@ public partial class FishSpawner : SpawnArea
     /// <summary>Between two looks at the water on a fish's way.</summary>
     const float LookAhead = 32;
 
+    /// <summary>From the middle of a fish to the corners of the water that it needs.</summary>
+    static readonly Vector2 offBank = new(64, 48), across = new(64, -48);
+
     /// <summary>With those that have gone; they come back as others.</summary>
     readonly List<FishShadow> m_spawnFishList = [];
 
@@ -137,8 +140,7 @@ public partial class FishSpawner : SpawnArea
         while (ExistEnemyCount() < spot.SpawnMax && SelectSpawnFish(m_areaID) is { } fish)
         {
             Vector2 pos;
-            while (!IsWater(pos = Object.World + new Vector2(Chance.Float(-m_spawnRange, m_spawnRange), Chance.Float(-m_spawnRange, m_spawnRange))))
-                yield return Wait.Step;
+            while (!IsWater(pos = m_areaID > EVENT_AREA ? PlaceInOpenWater() : AnyPlace())) yield return Wait.Step;
             var shadow = InstantiateFish();
             shadow.Init(fish, pos, this);
             shadow.EnemySpawnAnime();
@@ -147,6 +149,16 @@ public partial class FishSpawner : SpawnArea
     }
 
     bool IsWater(Vector2 at) => place.GetAreaTag(at.X, at.Y) is TileTag.SEA;
+
+    Vector2 AnyPlace() => Object.World + new Vector2(Chance.Float(-m_spawnRange, m_spawnRange), Chance.Float(-m_spawnRange, m_spawnRange));
+
+    /// <summary>A fish of the story never swims off, so it must not come up half on the bank.</summary>
+    Vector2 PlaceInOpenWater()
+    {
+        var pos = AnyPlace();
+        for (int i = 0; i < StrokeTries && !(IsWater(pos - offBank, pos + offBank) && IsWater(pos - across, pos + across)); i++) pos = AnyPlace();
+        return pos;
+    }
 
     bool IsInside(Vector2 at)
     {
