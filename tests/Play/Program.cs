@@ -40,6 +40,7 @@ int PlayOnce()
     var legacy = Legacy.Take();
     if (lines.Any(l => l.Command == "slim")) SlimBuild.Use();
     else Content.FindRoots();
+    foreach (var line in lines.Where(l => l.Command == "restage")) Restaging.Use(line);
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
     LogWatch.Begin(lines);
     using var game = Running = new GameProgram(options.Game with

@@ -39,7 +39,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         (SEASON_NIGHT, new("#1A2060A0", lights)),
         (MAIN_NIGHT, new("#141A52A8", lights with { Rate = 3 })),
         (DEEPFOG, new("#DDE6F0B8", fog with { Rate = 3 })),
-        (ENDING_3RD, new("#FFD98A40", petals with { Rate = 9 })),
+        (ENDING_3RD, new("#FFD98A20", petals with { Rate = 9 })),
     ];
 
     public WeatherParticle Build(WeatherType type, GameObject parent)

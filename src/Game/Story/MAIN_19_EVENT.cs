@@ -106,7 +106,7 @@ public sealed class MAIN_19_EVENT : Stage
             case (EVENT_WIN, 7):
                 m_boat?.IsMove(false);
                 Crowd(crew);
-                Put("thing/mast", new(-7250, -5350));
+                Put("thing/mast", new(-7262, -5372)).Scaled(0.6f);
                 Face(Who(KEN_ID), RIGHT);
                 CameraTo(reunion, blended: true);
                 break;
@@ -235,6 +235,7 @@ public sealed class MAIN_19_EVENT : Stage
 
     IEnumerator<Wait> Ending()
     {
+        CameraAt(reunion + new Vector2(0, 30));
         foreach (var friend in crew) Run(world.StartDenAnime(friend.Npc, isPig: friend.Npc == TETRA_ID, isPlayer: friend.Npc == TETRA_ID));
         yield return Run(world.StartDenAnime(SIO_ID, false, false));
         yield return 3f;

@@ -148,6 +148,7 @@ public sealed class MAIN_35_EVENT : Stage
     IEnumerator<Wait> Ending()
     {
         Bgm("bgm32_dance");
+        CameraAt(new(-4340, -8690));        // the lines glide over their heads
         yield return 1.5f;
         dance = Run(RoundDance(All(DANCE_DATA), Who(NPC_ID_WARU)));
         yield return Run(direction.StartEnding2nd(() => Run(EndEnding())));

@@ -83,6 +83,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             case EventPartEx:
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 PlayerAt(new(0, -100), DOWN);
+                MakeRoom(new(0, -100));
                 Npc(UMI_ID, 0, -200, UP);
                 Dusk(new(0, 0));
                 break;
@@ -218,7 +219,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             case 3:
                 Area(OutsideArea.OUTSIDE_AREA_ID);
                 CameraAt(new(2459.3f, 11100));
-                Place(player, new(2458, 11200));
+                Place(player, tower);       // not yet behind it, or it would turn to glass for him
                 Hide([player, pig]);
                 Zoom(800);
                 break;

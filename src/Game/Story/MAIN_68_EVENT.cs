@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Story;
 
-/// <summary>Chapter 68: ラク draws on the beach, and whoever sits down beside him sees the final credits once more.</summary>
+/// <summary>Chapter 68: ラク draws before the player's house, and whoever sits down beside him sees the final credits once more.</summary>
 public sealed class MAIN_68_EVENT : LastCredits
 {
     const int EventPart2 = 17802;
@@ -20,6 +20,8 @@ public sealed class MAIN_68_EVENT : LastCredits
             case (EventPart2, 1): Run(EndingContinue()); break;
         }
     }
+
+    protected override void OnCue(int eventID, string cue) => Snore(new(-88, 30));
 
     protected override void OnEnd(int eventID) => FadeColor(BACK, Color.Black);
 }

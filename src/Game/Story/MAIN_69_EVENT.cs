@@ -18,7 +18,7 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
         EventPart1 = 17201, EventPart2 = 17202, EventPart3 = 17203, EventPart4 = 17204, EventPart5 = 17205, EventPart6 = 17206, EventPart7 = 17207,
         EventPart8 = 17208, EventFlgJet = 17221, EventFlgSio = 17222, EventTalk = 17231;
 
-    /// <summary>The circus ring without and with its ring of fire; the lights of the parade.</summary>
+    /// <summary>The ring of fire, and what is left of it; the lights of the parade.</summary>
     const int EventObjRing = 17223, EventObjRing3 = 17224, EventObjEd = 17225;
 
     /// <summary>The clown, and the popcorn seller.</summary>

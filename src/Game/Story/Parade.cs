@@ -70,7 +70,7 @@ public abstract class Parade(int lights) : Stage
         Spot(lights, true);
         Spot(EventObjWood, false);
         CameraAt(new(6636, -5539));
-        Weather(AreaData.WeatherType.ENDING_3RD);
+        After(0.2f, () => Weather(AreaData.WeatherType.ENDING_3RD));     // the park sets its own weather first
     }
 
     protected void AudienceJump(int jumpCnt) => Jump(All(_audienceData), jumpCnt);

@@ -8,6 +8,7 @@ static class CommandTable
         ["start"] = _ => Pass(0),       // the program has read it: the scene to start in
         ["link"] = _ => Pass(0),        // this too: what opened the game
         ["slim"] = _ => Pass(0),        // this too: a build without the download package
+        ["restage"] = _ => Pass(0),     // and this: other rows for the events of a tag
         ["forgive"] = _ => Then(),      // this too: what the log may say
         ["restart"] = _ => Restart(killed: true),
         ["reopen"] = _ => Restart(killed: false),

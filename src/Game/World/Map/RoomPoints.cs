@@ -70,6 +70,6 @@ static class RoomPoints
         var foot = thing.Foot() + new Vector2(0, 6) - point.Object.Local;
         string look = thing["look"] is { } own ? " " + own : "";
         var picture = PointMaker.AddPicture(point, $"thing/{kind}{look} | {drawing["look"]}", foot + new Vector2(0, up), thing.Size.X);
-        picture.Get<Sort>()!.Foot = up > 0 ? -up - 1 : 0;
+        picture.Get<Sort>()!.Foot = up != 0 ? -up - 1 : 0;
     }
 }
