@@ -75,7 +75,7 @@ static class BusyStreet
         world.player.SetPos(Left + (way < Right - Left ? way : 2 * (Right - Left) - way), Street);
     }
 
-    static void DrawBare(SpriteBatch batch)
+    public static void DrawBare(SpriteBatch batch)
     {
         batch.GraphicsDevice.Clear(Xna.Color.Black);
         batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
@@ -95,12 +95,12 @@ static class BusyStreet
         batch.GraphicsDevice.Present();
     }
 
-    static double Time(Action draw)
+    public static double Time(Action draw)
     {
         long start = Stopwatch.GetTimestamp();
         draw();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static double At(List<double> times, double part) => times.Order().ElementAt((int)(times.Count * part));
+    public static double At(List<double> times, double part) => times.Order().ElementAt((int)(times.Count * part));
 }

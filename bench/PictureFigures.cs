@@ -17,6 +17,7 @@ static class PictureFigures
         {
             case "busy": BusyScene.Run(); return 0;
             case "street": BusyStreet.Run(); return 0;
+            case "parade": ParadeFigures.Run(); return 0;
             case "fight": FishingFight.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
@@ -42,6 +43,9 @@ static class PictureFigures
         yield return ("its slowest picture of a hundred", "16.7 ms", Ratio(street["slow"], street["bare-slow"], "ms"));
         yield return ("the same from far away", "33 ms", $"{street["far"]:0.0} ms");
         yield return ("memory in the street", "", $"{street["memory"]:0} MB");
+
+        var parade = Measure("parade");
+        yield return ("the parade under the third credits, 45 figures", "as the street", Ratio(parade["ours"], parade["bare"], "ms"));
 
         var fight = Measure("fight");
         yield return ("a fishing fight", "16.7 ms", $"{fight["fight"]:0.0} ms; the beach alone {fight["beach"]:0.0} ms");
