@@ -16,7 +16,8 @@ static class ParadeFigures
     static void Measure()
     {
         if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
-        foreach (int id in Game.MasterData.GameMasterData.Instance.eventData.GetEventIDList().Where(id => id is >= FirstEvent and <= LastFight and not (Finale or Epilogue)))
+        var events = Game.MasterData.GameMasterData.Instance.eventData.GetEventIDList();
+        foreach (int id in events.Where(id => id is >= FirstEvent and <= LastFight and not (Finale or Epilogue)))
             UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
         Draw(600);
         var world = GameObject.First<GameManager>()!;

@@ -20,7 +20,8 @@ static class Restaging
         foreach (string table in (string[])["events.tsv", "markers.tsv"])
         {
             string file = Path.Combine(story, table);
-            File.WriteAllLines(file, [.. File.ReadAllLines(file).Where(row => !replaced.Contains(IdOf(row))), .. File.ReadLines(Path.Combine(own, table)).Skip(1)]);
+            var kept = File.ReadAllLines(file).Where(row => !replaced.Contains(IdOf(row)));
+            File.WriteAllLines(file, [.. kept, .. File.ReadLines(Path.Combine(own, table)).Skip(1)]);
         }
 
         var mistakes = new Tables.Mistakes();

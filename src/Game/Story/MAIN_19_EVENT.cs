@@ -20,7 +20,8 @@ public sealed class MAIN_19_EVENT : Stage
     static readonly Vector2 farOut = new(-5628, -5327), mooring = new(-7608, -5327), reunion = new(-7540, -5260);
 
     /// <summary>Who has rowed the boat here.</summary>
-    static readonly Actor[] crew = [new(TETRA_ID, -7748, -5206, UP), new(POD_ID, -7544, -5344, UP), new(UMI_ID, -7383, -5341, UP), new(KEN_ID, -7315, -5341, UP, Skins.KenWithoutGlasses)];
+    static readonly Actor[] crew =
+        [new(TETRA_ID, -7748, -5206, UP), new(POD_ID, -7544, -5344, UP), new(UMI_ID, -7383, -5341, UP), new(KEN_ID, -7315, -5341, UP, Skins.KenWithoutGlasses)];
 
     EventBoat? m_boat;
     Tween? m_sequence;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.World;
-using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -11,7 +10,7 @@ namespace Game.Story;
 public sealed class MAIN_35_EVENT : Stage
 {
     const int EVENT_PART_1 = 14501, EventObj = 14503, NewClock = 14234, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
-    const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118, NPC_WAITER = 2088;
+    const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118, NPC_WAITER = 2088, NPC_DOG = 1072;
 
     static readonly Vector2 square = new(-4300, -8800), deckChair = new(-4340, -8840);
 
@@ -55,7 +54,16 @@ public sealed class MAIN_35_EVENT : Stage
 
     protected override void OnStart(int eventID)
     {
-        if (eventID != EVENT_PART_1) return;
+        switch (eventID)
+        {
+            case EVENT_PART_1: FestivalBegins(); break;
+            case BLOCK_UZUKAZE: Put("prop/barrier", player.GetPos() + GameUtils.GetDirection(player.direction) * 90 - new Vector2(0, MapLayer.SOLES)); break;
+            case CAVE_BLOCK: Npc(NPC_DOG, -2310, 5770, LEFT); break;
+        }
+    }
+
+    void FestivalBegins()
+    {
         MakeRoom(square, 600);
         PlayerAt(new(-4364.868f, -8793.887f), UP, distance: 70);
         Npc(NPC_HL_T, -4364.868f, -8793.887f, UP);

@@ -25,7 +25,8 @@ public sealed class MAIN_61_EVENT : Stage
     const int RodID = 3034, SioRodID = 3994, SioItemId = 93, BoatID = 4066;
     const int AreaHlLab2F = 1481, AreaHlLab3F = 1482, AreaHlLab4F = 1483;
 
-    static readonly Dictionary<int, int> _noIconEventList = new() { [EventTalkKuro] = MONDAY_ID, [17153] = TUESDAY_ID, [17154] = WEDNESDAY_ID, [17155] = THURSDAY_ID };
+    static readonly Dictionary<int, int> _noIconEventList =
+        new() { [EventTalkKuro] = MONDAY_ID, [17153] = TUESDAY_ID, [17154] = WEDNESDAY_ID, [17155] = THURSDAY_ID };
 
     /// <summary>The suits round a guest of honour; and when they have stepped back from him.</summary>
     static readonly Actor[]
@@ -46,17 +47,21 @@ public sealed class MAIN_61_EVENT : Stage
         ],
         asleep =
         [
-            new(SIO_ID, -171.6f, 325.4f, UP), new(NAT_ID, -131.2f, 264.8f, UP), new(NpcHl1, -121.3f, 453.7f), new(NpcHl2, -219.8f, 453.7f), new(NpcHl3, -171.1f, 453.9f),
-            new(MONDAY_ID, -375.1f, 357, RIGHT), new(TUESDAY_ID, -307.1f, 357, RIGHT), new(WEDNESDAY_ID, -375.1f, 289, RIGHT), new(THURSDAY_ID, -307.1f, 289, RIGHT),
+            new(SIO_ID, -171.6f, 325.4f, UP), new(NAT_ID, -131.2f, 264.8f, UP),
+            new(NpcHl1, -121.3f, 453.7f), new(NpcHl2, -219.8f, 453.7f), new(NpcHl3, -171.1f, 453.9f),
+            new(MONDAY_ID, -375.1f, 357, RIGHT), new(TUESDAY_ID, -307.1f, 357, RIGHT),
+            new(WEDNESDAY_ID, -375.1f, 289, RIGHT), new(THURSDAY_ID, -307.1f, 289, RIGHT),
         ],
         camp =
         [
-            new(SIO_ID, 1804, 12130, LEFT), new(NAT_ID, 1872, 12080, LEFT), new(NpcHl1, 1939, 12307, RIGHT), new(NpcHl2, 1903, 12308, LEFT), new(NpcHl3, 1922, 12288),
+            new(SIO_ID, 1804, 12130, LEFT), new(NAT_ID, 1872, 12080, LEFT),
+            new(NpcHl1, 1939, 12307, RIGHT), new(NpcHl2, 1903, 12308, LEFT), new(NpcHl3, 1922, 12288),
             new(MONDAY_ID, 1963, 12234), new(TUESDAY_ID, 1894, 12233), new(WEDNESDAY_ID, 1957, 12382), new(THURSDAY_ID, 1891, 12382),
         ];
 
     /// <summary>HL's anglers of earlier chapters, who are on holiday now.</summary>
-    static readonly Actor[] onHoliday = [new(196, 1990, 12080, LEFT), new(198, 2040, 12030, LEFT), new(200, 1970, 11990, LEFT), new(197, 1900, 11950, UP), new(179, 1830, 11940, UP)];
+    static readonly Actor[] onHoliday =
+        [new(196, 1990, 12080, LEFT), new(198, 2040, 12030, LEFT), new(200, 1970, 11990, LEFT), new(197, 1900, 11950, UP), new(179, 1830, 11940, UP)];
 
     Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
 

@@ -245,7 +245,8 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 break;
             case "popcorn": Put("event/spilt-popcorn", new(6000, -5660)).OnLayer(MapLayer.FISH); break;
             case "swarm":
-                foreach (var place in (Vector2[])[new(5960, -5730), new(6030, -5690), new(6090, -5610), new(6130, -5540), new(6160, -5460)]) Restless(place, 50);
+                foreach (var place in (Vector2[])[new(5960, -5730), new(6030, -5690), new(6090, -5610), new(6130, -5540), new(6160, -5460)])
+                    Restless(place, 50);
                 break;
             case "402": Put("fish-402", new(6090, -5650)).Move(new(6010, -5700), 8); break;
             case "cheer": Jump(All(_helperNpc.Select(helper => helper.Place)), 3); break;

@@ -1,9 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Event;
-using Game.World;
-using static Game.MasterData.EventData;
-using static Game.World.NpcManager;
 
 namespace Game.Story;
 

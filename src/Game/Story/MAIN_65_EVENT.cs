@@ -14,7 +14,8 @@ public sealed class MAIN_65_EVENT : Stage
         EventBossWin1 = 17511, EventBossWin2 = 17512, EventBlockGate = 17521, EventItemGate = 17523, EventItemGateTalk = 17524,
         EventCheckGate = 17525, EventCheckGate2 = 17526, EventTalkHl = 17541, EventTalkHl2 = 17542, EventBlock4F = 17551, EventBlock5F = 17552;
 
-    const int EventObjGate3F = 17531, EventObjGate4F = 17532, EventObjMechanic = 17533, EventObjMechanicBreak = 17534, EventObjRod = 17535, EventObjShip = 17536;
+    const int EventObjGate3F = 17531, EventObjGate4F = 17532, EventObjMechanic = 17533, EventObjMechanicBreak = 17534;
+    const int EventObjRod = 17535, EventObjShip = 17536;
 
     /// <summary>The chairman, and ヒルマ.</summary>
     const int NpcHlTop = 271, NpcHlS = 134;

@@ -35,7 +35,8 @@ public sealed class MAIN_67_EVENT : LastCredits
     [
         new(UMI_ID, 2307, -1561, LEFT), new(1100, 2243, -1511, RIGHT), new(1101, 2175, -1511, RIGHT), new(1102, 2243, -1611, RIGHT),
         new(1103, 2175, -1611, RIGHT), new(1117, 2107, -1561, RIGHT),
-        new(SIO_ID, -1044, 1156), new(NAT_ID, -990, 1200), new(MONDAY_ID, -1146, 1106, UP), new(TUESDAY_ID, -1146, 1038, UP), new(WEDNESDAY_ID, -1078, 1106, UP),
+        new(SIO_ID, -1044, 1156), new(NAT_ID, -990, 1200),
+        new(MONDAY_ID, -1146, 1106, UP), new(TUESDAY_ID, -1146, 1038, UP), new(WEDNESDAY_ID, -1078, 1106, UP),
         new(THURSDAY_ID, -1078, 1038, UP), new(FRIDAY_ID, -1010, 1106, UP), new(SATURDAY_ID, -1010, 1038, UP), new(19, -942, 1106, UP), new(10, -942, 1038, UP),
         new(TETRA_ID, -1320, -1162), new(POD_ID, -1388, -1162), new(NOA_ID, -1186, -1101, LEFT), new(PIYO_ID, -1254, -1101, RIGHT),
         new(PELU_ID, -1450, -1101), new(NEON_ID, -1482, -1162, UP), new(1008, -1385, -1290.1f, UP), new(1005, -1317, -1290.1f, UP),

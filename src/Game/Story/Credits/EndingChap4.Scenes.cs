@@ -23,7 +23,8 @@ public sealed partial class EndingChap4
     /// <summary>These of the drifting things come near the shore, where the waves rock them; the others pass on the horizon.</summary>
     static readonly int[] nearShore = [2, 7];
 
-    static readonly (Vector2 To, float Sec)[] wavyPath = [(new(-300, 55), 1), (new(-120, 45), 1.5f), (new(60, 50), 1.5f), (new(240, 55), 1.5f), (new(DriftSide, 50), 1.5f)];
+    static readonly (Vector2 To, float Sec)[] wavyPath =
+        [(new(-300, 55), 1), (new(-120, 45), 1.5f), (new(60, 50), 1.5f), (new(240, 55), 1.5f), (new(DriftSide, 50), 1.5f)];
 
     /// <summary>Morning, noon, evening and night.</summary>
     [Wired] List<GameObject> skyBgObj = [], fieldBgObj = [];

@@ -73,7 +73,8 @@ public static class PlayRecord
     static string Catches(int fish) => $"{Master.fishData.GetFishData(fish)!.name}　{Number(User.fishData.GetFishCount(fish))}匹";
 
     static int Achievements() =>
-        new[] { AchieveCategory.DEFAULT, AchieveCategory.SECRET, AchieveCategory.TROPHY }.Sum(kind => Master.achieveData.GetCategoryAchieveDataList(kind).Count);
+        new[] { AchieveCategory.DEFAULT, AchieveCategory.SECRET, AchieveCategory.TROPHY }
+            .Sum(kind => Master.achieveData.GetCategoryAchieveDataList(kind).Count);
 
     static string MostVisitedIsland() =>
         User.islandData.GetMostVisitedIsland() is { Count: > 0 } visits && Master.MysteryIslandData.GetIslandData(visits.ID) is { } island
