@@ -155,6 +155,13 @@ public abstract class Character : Component
         m_walkRod?.SetSprites(sprite, sprite, sprite, sprite);
     }
 
+    public void ShiftRod(Vector2 by)
+    {
+        if (m_walkRod is null) return;
+        m_walkRod.Shift = by;
+        m_walkRod.Show(m_direction);
+    }
+
     public void SetCollider(bool flag)
     {
         if (m_collider is not null) m_collider.Enabled = flag;
@@ -286,7 +293,7 @@ public abstract class Character : Component
         if (sprite is not null) frames[(int)frame] = (sprite, mirrored);
     }
 
-    protected Sprite? SpriteOf(BodySkin frame) => frames[(int)frame].Sprite;
+    public Sprite? SpriteOf(BodySkin frame) => frames[(int)frame].Sprite;
 
     protected void Show(BodySkin frame)
     {

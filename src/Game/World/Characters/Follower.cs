@@ -51,6 +51,9 @@ public abstract class Follower : Npc
         else SetRand(MoveFollower());
     }
 
+    /// <param name="layer">Of <see cref="MapLayer"/>.</param>
+    public void SetLayer(string layer) => m_sort.Layer = layer;
+
     /// <summary>Behind the player.</summary>
     public Vector2 GetMovePosition() => m_calcPos = player.GetPos() - GameUtils.GetDirection(player.direction) * PLAYER_OFFSET;
 

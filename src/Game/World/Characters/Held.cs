@@ -26,6 +26,9 @@ public sealed class Held : Component
     /// <summary>How far it lies in front of the figure or behind it.</summary>
     public int Depth { get; set; } = 1;
 
+    /// <summary>How far from its grip it is held, as when a rod is raised.</summary>
+    public Vector2 Shift { get; set; }
+
     Image Picture => field ??= Object.GetOrAdd<Image>();
 
     /// <summary>In the order of <see cref="Direction"/>. A missing one leaves what was there.</summary>
@@ -41,6 +44,6 @@ public sealed class Held : Component
         direction = facing;
         var grip = Grips[(int)facing];
         (Picture.Sprite, Picture.Mirrored, Picture.Order) = (sprites[(int)facing], grip.Mirrored, grip.Behind ? -Depth : Depth);
-        (Object.Anchored, Object.Angle) = (new(grip.X, grip.Y), grip.Angle);
+        (Object.Anchored, Object.Angle) = (new Vector2(grip.X, grip.Y) + Shift, grip.Angle);
     }
 }
