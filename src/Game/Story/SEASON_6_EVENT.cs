@@ -170,7 +170,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
         {
             var flake = Put("snow-flake", In(150, 420)).OnLayer(MapLayer.FRONT);
             flake.Move(In(x, 150), 2.5f).Ease(Ease.InOutSine);
-            flake.Fade(0, 4).Ease(Ease.InQuad);
+            flake.Fade(0, 6);
             yield return 0.4f;
         }
     }
