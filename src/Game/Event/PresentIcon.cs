@@ -15,7 +15,7 @@ public sealed class PresentIcon : Component
     /// <summary>With it the phone begins to tell who the player's friends are.</summary>
     const int FRIENDS_EVENT = 10102;
 
-    const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f;
+    const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f, PushTime = 0.1f, Pushed = 0.8f;
 
     [Wired] GameObject bubble;
     /// <summary>The sign whose place it takes.</summary>
@@ -24,7 +24,7 @@ public sealed class PresentIcon : Component
     Sequence? m_sequence;
     Vector2 playerPos;
     double stoppedAt;
-    bool isWanted, isAsked;
+    bool isWanted, isAsked, isPushed;
 
     Npc Owner => field ??= Object.Above<Npc>()!;
 
@@ -36,6 +36,7 @@ public sealed class PresentIcon : Component
 
     protected override void Step()
     {
+        if (isPushed) return;
         if (!HasStoppedNearby()) (bubble.Active, isAsked, stoppedAt) = (false, false, Clock.Now);
         else if (!isAsked && Clock.Now - stoppedAt >= Manner.Patience)
         {
@@ -61,8 +62,19 @@ public sealed class PresentIcon : Component
         m_sequence = new Sequence(this).Append(bubble.ScaleTo(Largest, GrowTime)).Append(bubble.ScaleTo(1, SettleTime));
         MyClickManager.Instance.addEventListener(bubble, _ =>
         {
-            SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
+            if (isPushed) return;
+            BtnPush();
             Owner.StartPresentEvent();
         });
+    }
+
+    /// <summary>It gives way to the press and springs back, while the bag opens.</summary>
+    void BtnPush()
+    {
+        isPushed = true;
+        SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
+        m_sequence?.Kill();
+        m_sequence = new Sequence(this).Append(bubble.ScaleTo(Pushed, PushTime)).Append(bubble.ScaleTo(1, PushTime));
+        m_sequence.Finally(() => isPushed = false);
     }
 }

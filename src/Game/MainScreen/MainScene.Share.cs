@@ -6,6 +6,8 @@ namespace Game.MainScreen;
 // Pictures for friends.
 public sealed partial class MainScene
 {
+    [Wired] GameObject capArea, donateObj;
+
     /// <summary>Lays out a card and shows it. An invitation brings its whole text; all others get the game's address and tags.</summary>
     public void CaptureImage(ShareType type, string str, Sprite? img, Sprite? bg = null) => CaptureObject.CaptureImage(type, img, bg, card =>
     {
@@ -16,5 +18,6 @@ public sealed partial class MainScene
     public void SharePicture(Picture picture, string text) => Open<SharePop>().SetShareImageData(picture, text);
 
     /// <summary>The island as one sees it, without the buttons and windows over it.</summary>
-    void TakePicture() => Capture.Take(picture => SharePicture(picture, GAME_DEF.SHARE_STR[0]), hide: [UILayer, popLayer, adLayer]);
+    void TakePicture() =>
+        Capture.Take(picture => SharePicture(picture.Cut(capArea), GAME_DEF.SHARE_STR[0]), hide: [UILayer, popLayer, adLayer], show: [donateObj]);
 }

@@ -34,7 +34,7 @@ public static partial class GameUtils
     /// <summary>Compares with the forbidden words, however the text is written, before it looks at the length.</summary>
     public static InputTextError CheckInputText(string text, int maxLen)
     {
-        string folded = ChangeHiragana(HalfToFullKatakana(text));
+        string folded = Fold(text);
         if (IsForbidden(folded) || IsForbidden(RomajiToKatakana(folded))) return InputTextError.PROHIBITED;
         if (text == "") return InputTextError.BLANK;
         return text.Length > maxLen ? InputTextError.OVER_FLOW : InputTextError.NONE;
@@ -97,10 +97,13 @@ public static partial class GameUtils
         return input;
     }
 
+    /// <summary>All kana as wide katakana.</summary>
+    static string Fold(string text) => ChangeHiragana(HalfToFullKatakana(text));
+
     static bool IsForbidden(string folded)
     {
         foreach (string word in GameMasterData.Instance.NgListData.GetNgList())
-            if (folded.Contains(word)) return true;
+            if (folded.Contains(Fold(word))) return true;
         return false;
     }
 

@@ -113,7 +113,7 @@ public sealed class MainEngine : Singleton<MainEngine>
     {
         deactiveTime = Clock.Real;
         SoundManager.Instance.chudan();
-        UserData.Instance.systemData.AddPlayTime();
+        UserData.Instance.systemData.PausePlayTime();
         if (!SceneController.Instance.IsSceneChanging) SceneController.Instance.currentScene?._deactive();
     }
 
@@ -123,7 +123,7 @@ public sealed class MainEngine : Singleton<MainEngine>
         SoundManager.Instance.fukki();
         UserData.Instance.systemData.RestartPlayTime();
         if (SceneController.Instance.IsSceneChanging) return;
-        if (minutesAway >= RebootMinute) OnReboot();
+        if (minutesAway >= RebootMinute && !Ads.AdManager.Instance.IsPlayingVideoAd) OnReboot();
         else SceneController.Instance.currentScene?._active();
     }
 

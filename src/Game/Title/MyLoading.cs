@@ -55,7 +55,7 @@ public sealed class MyLoading : BaseLoading
         var user = UserData.Instance;
         bool isKnown = user.eventData.GetEventState(TitleScene.OpeningEventID) == UserEventData.EventState.COMPLETE;
         playerImage.Active = rodImage.Active = isKnown;
-        playerImage.Sprite = Content.Sprite(user.systemData.GetBodySkinID() + _spriteName[_count % _spriteName.Length]);
+        playerImage.Sprite = user.systemData.GetBodySkinSprite(_spriteName[_count % _spriteName.Length]);
         rodImage.Sprite = Content.Sprite($"{user.systemData.GetRodSkinID()}_d");
         pigImage.Sprite = Content.Sprite(ItemData.GetPigSkinName(user.systemData.GetPigSkinID()) + (_count % 2 == 0 ? "a" : "b"));
     }

@@ -76,7 +76,7 @@ public sealed partial class TitleScene
             case (AccountLostPop, AccountLostPop.BtnRegister):
                 Turn(GAME_DEF.SE_18_OK, pop, null);
                 ServerAccessManager.Instance.RemoveAllKey();
-                EnterMain();
+                AppStartApiRequest(force: true, _afterRegistering);
                 break;
 
             case (OptionPop, OptionPop.BtnSetting): Turn(GAME_DEF.SE_18_OK, null, pops.Get<MenuPop>()); break;

@@ -40,6 +40,9 @@ public sealed partial class TitleScene : SceneTemplate
     int _onButtonFlag;
     bool _isConnectingServer;
 
+    /// <summary>What the player was about to do when the server did not know him.</summary>
+    Action _afterRegistering = () => { };
+
     /// <summary>Over everything but windows.</summary>
     [Wired] public Fade FadeFront { get; private set; }
 
@@ -173,7 +176,9 @@ public sealed partial class TitleScene : SceneTemplate
         }, result =>
         {
             _isConnectingServer = false;
-            if (result == ApiResult.UserNotExists) pops.Get<AccountLostPop>().Open();
+            if (result != ApiResult.UserNotExists) return;
+            _afterRegistering = callback;
+            pops.Get<AccountLostPop>().Open();
         }, develop: false);
     }
 

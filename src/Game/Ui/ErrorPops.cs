@@ -113,7 +113,7 @@ public sealed class AdErrorPop : PopBase
 {
     public enum AdState { None, Fishing, Mining }
 
-    public enum BtnState { Close = 1, Dia }
+    public enum BtnState { Close = 1, Dia, Tokusho }
 
     /// <summary>What is said and offered: without a fight, and in one.</summary>
     [Wired] List<GameObject> displayObj;
@@ -124,10 +124,10 @@ public sealed class AdErrorPop : PopBase
     {
         CurrentAdState = state;
         displayObj[0].Active = state is AdState.None;
-        displayObj[1].Active = state is not AdState.None;
+        displayObj[1].Active = buttons[3].Active = state is not AdState.None;
     }
 
-    protected override void Init() => SetButtons((int)BtnState.Close, (int)BtnState.Close, (int)BtnState.Dia);
+    protected override void Init() => SetButtons((int)BtnState.Close, (int)BtnState.Close, (int)BtnState.Dia, (int)BtnState.Tokusho);
 }
 
 /// <summary>Why something was refused.</summary>

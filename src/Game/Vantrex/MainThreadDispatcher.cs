@@ -14,6 +14,7 @@ public static class MainThreadDispatcher
 {
     static readonly Logger log = Logger.Get("Vantrex.MainThreadDispatcher");
     static readonly ManualResetEventSlim quitting = new();
+    static readonly ActionQueue queue = new();
     static int mainThreadId;
 
     /// <summary>Receives every failure of dispatched work; null puts the default back.</summary>
@@ -35,11 +36,12 @@ public static class MainThreadDispatcher
     {
         if (quitting.IsSet) return;
         var caller = new StackTrace();          // without lines, for which it would read the debug files each time
-        App.Post(() =>
+        queue.Enqueue(() =>
         {
             try { action(); }
-            catch (Exception e) { ExceptionCallback(new MainThreadDispatcherException(caller.ToString(), e)); }
+            catch (Exception e) { throw new MainThreadDispatcherException(caller.ToString(), e); }
         });
+        App.Post(() => queue.Process(ExceptionCallback));
     }
 
     /// <summary>Runs the action now when this is the game's thread, else in its next step.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace Vantrex;
@@ -7,7 +8,43 @@ public static class Platform
 {
     const string IdentifierFile = "device.id";
 
-    /// <summary>In kilobytes, as are the other three.</summary>
+    /// <summary>Under which its answers stand in the <see cref="ApplicationCache"/>.</summary>
+    const string
+        BundleIdentifierKey = "Vantrex.Android.BundleIdentifier", BundleVersionKey = "Vantrex.Android.BundleVersion",
+        PersistentDirectoryPathKey = "Vantrex.Android.PersistentDirectoryPath", CacheDirectoryPathKey = "Vantrex.Android.CacheDirectoryPath";
+
+    public static string GetBundleIdentifier() => Cached(BundleIdentifierKey, () => AppDomain.CurrentDomain.FriendlyName);
+    public static string GetBundleVersion() => Cached(BundleVersionKey, () => typeof(Platform).Assembly.GetName().Version!.ToString(3));
+
+    /// <summary>A folder that is kept, and one that may be emptied; either exists afterwards.</summary>
+    public static string GetPersistentDirectoryPath(string? suffix = null) => Folder(PersistentDirectoryPathKey, "files", suffix);
+    public static string GetCacheDirectoryPath(string? suffix = null) => Folder(CacheDirectoryPathKey, Path.Combine("cache", "files"), suffix);
+
+    public static bool IsWritable(string path)
+    {
+        try
+        {
+            File.Create(Path.Combine(path, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    /// <summary>The machine's own, such as "ja_JP": the game itself counts in en-US everywhere.</summary>
+    public static string GetLocaleIdentifier() => CultureInfo.InstalledUICulture.Name.Replace('-', '_');
+    public static string GetLocaleLanguageCode() => GetLocaleIdentifier().Split('_')[0];
+    public static string GetLocaleCountryCode() => GetLocaleIdentifier().Split('_') is [_, .., var country] ? country : "";
+
+    public static string GetDeviceTimeZone() => TimeZoneInfo.Local.Id;
+    public static Version GetOSVersion() => Environment.OSVersion.Version;
+
+    public static bool IsWindows() => OperatingSystem.IsWindows();
+    public static bool IsAndroid() => OperatingSystem.IsAndroid();
+    public static bool IsIos() => OperatingSystem.IsIOS();
+
+    /// <summary>In kilobytes, as are the other figures of memory and disk.</summary>
+    public static double GetUsedMemory() => Environment.WorkingSet / 1024.0;
+
     public static double GetFreeMemory() => GetTotalMemory() - GC.GetGCMemoryInfo().MemoryLoadBytes / 1024.0;
 
     public static double GetTotalMemory() => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1024.0;
@@ -31,6 +68,18 @@ public static class Platform
         }
         MainThreadDispatcher.Post(() => onLoad(id));
     }
+
+    static string Cached(string key, Func<string> ask)
+    {
+        var cache = ApplicationCache.Instance;
+        if (cache?.Get(key, "") is { Length: > 0 } known) return known;
+        string answer = ask();
+        cache?.Set(key, answer);
+        return answer;
+    }
+
+    static string Folder(string key, string name, string? suffix) =>
+        Directory.CreateDirectory(Path.Join(Cached(key, () => Path.Combine(App.DataFolder, name)), suffix?.Trim().Trim('/'))).FullName;
 
     static DriveInfo Disk => new(Path.GetFullPath(App.DataFolder is "" ? "." : App.DataFolder));
 

@@ -169,7 +169,7 @@ public sealed class TankTests : IslandStage
     }
 
     [Fact]
-    public void Words_show_as_they_will_be_sent_however_the_editor_closes()
+    public void Words_are_kept_by_the_editors_OK_and_dropped_by_its_cross()
     {
         const int Evening = 2003;
         OpenTank(TANK_TYPE.FRIEND);
@@ -182,13 +182,17 @@ public sealed class TankTests : IslandStage
 
         var choice = main.pops.Get<FeedSelectPop>();
         Assert.Equal(3, choice.page);
-        Assert.Equal([0, 0, Evening, 0], choice.WordIDs);
-        Assert.Contains(choice.Object.All<Label>(), label => label.Text == "こんばんは");
+        Assert.Equal([0, 0, 0, 0], choice.WordIDs);
 
         Press<FeedSelectPop>(FeedSelectPop.BtnChange);
+        Press<ChatPop>(ChatPop.BtnWord, Evening);
         Press<ChatPop>(ChatPop.BtnTextRight);
         Press<ChatPop>(ChatPop.BtnOk);
         Assert.Equal(1, choice.page);
+
+        Press<FeedSelectPop>(FeedSelectPop.BtnLeft);
+        Assert.Equal([Evening, 0, 0, 0], choice.WordIDs);
+        Assert.Contains(choice.Object.All<Label>(), label => label.Text == "こんばんは");
     }
 
     [Theory]

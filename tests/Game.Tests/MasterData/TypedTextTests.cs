@@ -7,6 +7,7 @@ public class TypedTextTests
 
     [Theory]
     [InlineData("だめだよ", InputTextError.PROHIBITED)]
+    [InlineData("つり太郎", InputTextError.PROHIBITED)]
     [InlineData("ばかパン", InputTextError.PROHIBITED)]
     [InlineData("ﾊﾞｶﾊﾟﾝ", InputTextError.PROHIBITED)]
     [InlineData("xdamex", InputTextError.PROHIBITED)]

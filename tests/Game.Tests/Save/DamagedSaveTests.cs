@@ -142,6 +142,16 @@ public sealed class DamagedSaveTests : PlayerSave
     }
 
     [Fact]
+    public void Time_in_the_background_is_no_play_time_when_the_game_is_closed_there()
+    {
+        float before = User.systemData.GetPlayTime();
+        User.systemData.PausePlayTime();
+        Clock.Skip(3600);
+        User.systemData.AddPlayTime();
+        Assert.Equal(before, User.systemData.GetPlayTime());
+    }
+
+    [Fact]
     public void An_old_picture_leaves_the_save_when_it_has_its_own_file()
     {
         var main = MySqlLiteManager.so.data;

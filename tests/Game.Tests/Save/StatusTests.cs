@@ -81,11 +81,11 @@ public sealed class StatusTests : PlayerSave
         User.mainData.AutoRechargeHP();
         User.systemData.SetLastDate();
         Assert.Equal(50, User.mainData.GetHP());
-        Assert.Equal(0, User.achieveData.GetAchieveCount(AchieveType.PLAY_DAYS));
+        Assert.Equal(1, User.achieveData.GetAchieveCount(AchieveType.PLAY_DAYS));
 
         ServerClock.Set(Monday.AddHours(12));
         User.systemData.SetLastDate();
-        Assert.Equal(1, User.achieveData.GetAchieveCount(AchieveType.PLAY_DAYS));
+        Assert.Equal(2, User.achieveData.GetAchieveCount(AchieveType.PLAY_DAYS));
     }
 
     [Fact]

@@ -75,4 +75,35 @@ public sealed class DispatcherTests : IDisposable
         public List<string> Lines { get; } = [];
         public void HandleLog(LoggerReport report) => Lines.Add(report.Message);
     }
+
+    [Fact]
+    public void A_pass_of_the_queue_runs_what_waited_at_its_start_whatever_fails()
+    {
+        var queue = new ActionQueue();
+        List<string> told = [];
+        queue.Enqueue(() => queue.Enqueue(() => told.Add("later")));
+        queue.Enqueue(() => queue.ProcessAll(e => told.Add(e.Message)));
+        queue.Enqueue(() => throw new InvalidDataException("broken"));
+        queue.Enqueue(() => told.Add("last"));
+        queue.ProcessAll(e => told.Add(e.Message));
+        Assert.Equal(["Queue already executing", "broken", "last"], told);
+        queue.ProcessWhile(1000);
+        Assert.Equal(("later", 0), (told[^1], queue.Count));
+    }
+
+    [Fact]
+    public void The_cache_tells_an_empty_value_from_a_missing_one_and_ends_with_its_object()
+    {
+        var cache = ApplicationCache.Instance!;
+        cache.Set("number", 5);
+        cache.Set<string?>("empty", null);
+        Assert.Equal((5, 7, "else"), (cache.Get<int>("number"), cache.Get("missing", 7), cache.Get("empty", "else")));
+        Assert.Throws<InvalidCastException>(() => cache.Get<string>("number"));
+        Assert.Equal((false, true, false), (cache.TryGet<string>("number", out _), cache.TryGet<string>("empty", out _), cache.TryGet<int>("empty", out _)));
+        Assert.Equal((true, false), (cache.ContainsKey("empty"), cache.Contains("empty")));
+
+        Assert.Equal(Platform.GetBundleVersion(), cache.Get<string>("Vantrex.Android.BundleVersion"));
+        cache.Object.Destroy();
+        Assert.False(ApplicationCache.Instance!.ContainsKey("number"));
+    }
 }

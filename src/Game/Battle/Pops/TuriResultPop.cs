@@ -25,7 +25,7 @@ public sealed partial class TuriResultPop : PopBase
 
     [Wired] GameObject getUI, skipObj, newObj, recordObj, lastFadeObj, closeRect, btnObj, atoObj;
     [Wired] GameObject n, e, w, ext;
-    [Wired] GameObject hikari, frameObj, fishStar;
+    [Wired] GameObject capArea, donateObj, hikari, frameObj, fishStar;
     [Wired] Image bgImage, fishImage, rankIcon, turiExpBar, fishSizeBar, turitecRod, lockSign;
     [Wired] Label closeText, fishName, fishNativeName, fishMinSize, fishMaxSize, fishSize, turiTecLv, turiTecExp;
     [Wired] SeasonResultUI seasonUI;
@@ -98,7 +98,8 @@ public sealed partial class TuriResultPop : PopBase
     }
 
     /// <summary>The card without its buttons.</summary>
-    public void CaptureResult(Action<Picture> done) => Capture.Take(done, hide: [skipObj, btnObj, closeRect, .. buttons]);
+    public void CaptureResult(Action<Picture> done) =>
+        Capture.Take(picture => done(picture.Cut(capArea)), hide: [skipObj, btnObj, closeRect, .. buttons], show: [donateObj]);
 
     public string GetShareText() => fishName.Text + GAME_DEF.SHARE_STR[1];
 

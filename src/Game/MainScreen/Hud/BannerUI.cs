@@ -5,7 +5,7 @@ namespace Game.MainScreen;
 /// <summary>Banners of which one shows. They change by themselves, and by a swipe; a tap opens what the banner tells of.</summary>
 public sealed class BannerUI : ButtonUI
 {
-    public enum Topic { Capsules, Book, Official }
+    public enum Topic { Book, Official, Capsules }
 
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
 
@@ -33,7 +33,7 @@ public sealed class BannerUI : ButtonUI
     public void Init(Action tapped)
     {
         this.tapped = tapped;
-        bannerSprite = [Content.Sprite($"ガチャバナー{Capsules()}"), Content.Sprite("トップバナー01"), Content.Sprite("トップバナー02")];
+        bannerSprite = [Content.Sprite("トップバナー13"), Content.Sprite("トップバナー01"), Content.Sprite($"ガチャバナー{Capsules()}")];
         var clicks = MyClickManager.Instance;
         clicks.addEventListenerDownUp(btn!.Object, Press, Release);
         clicks.addEventListenerOut(btn.Object, Leave);

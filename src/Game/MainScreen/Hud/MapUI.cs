@@ -96,7 +96,7 @@ public sealed class MapUI : Component
             if (Master.tradeShopData.GetTradeShopData(id)?.tradeItem is not [var first, ..]) continue;
             string picture = Master.itemData.GetItemData(first.id)?.category switch
             {
-                ItemData.ItemCategory.FOOD or ItemData.ItemCategory.FOOD_STUFF => "場所マーク_料理",
+                ItemData.ItemCategory.FOOD or ItemData.ItemCategory.EAT or ItemData.ItemCategory.FOOD_STUFF => "場所マーク_料理",
                 ItemData.ItemCategory.BOAT => "場所マーク_ボート交換",
                 _ => "",
             };

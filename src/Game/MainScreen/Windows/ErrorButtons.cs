@@ -10,6 +10,7 @@ static class ErrorButtons
     [
         Closes<ActionErrorPop>(),
         Closes<AdErrorPop>((int)AdErrorPop.BtnState.Close, sound: ""),
+        ShowsLegalNotice<AdErrorPop>((int)AdErrorPop.BtnState.Tokusho),
         Closes<ErrorPop>(sound: ""),
     ];
 }

@@ -77,7 +77,7 @@ static class FeedingButtons
             tank.StartAnim(bait, () =>
             {
                 SoundManager.Instance.playSE(GAME_DEF.SE_78_DEN);
-                main.Open<FeedingPop>().SetFriendProfile(friend, present, bait);
+                main.Open<FeedingPop>().SetFriendProfile(friend, present, bait: 1);        // it thanks for any bait as for the special one
                 tank.SetFriendUI();
                 main.RePlayBgm(0);
             });

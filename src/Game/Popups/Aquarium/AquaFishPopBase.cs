@@ -74,7 +74,7 @@ public abstract class AquaFishPopBase : PopBase
     }
 
     /// <summary>The pressed one is chosen, or no longer.</summary>
-    public void SelectFish()
+    public virtual void SelectFish()
     {
         int uid = GetFishUID(onButtonNo);
         if (uid != -1 && !selectUIDs.Remove(uid)) selectUIDs.Add(uid);
@@ -148,6 +148,9 @@ public abstract class AquaFishPopBase : PopBase
 /// <summary>To look at.</summary>
 public sealed class AquaFishListPop : AquaFishPopBase
 {
+    /// <summary>Nothing can be done with a fish here, so none is marked.</summary>
+    public override void SelectFish() { }
+
     protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
 }
 

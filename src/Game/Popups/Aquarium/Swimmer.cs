@@ -110,9 +110,9 @@ public abstract class Swimmer : Component
         if (isStill) return;
         float beat = type switch
         {
-            SwimType.SLOW => Chance.Float(0.2f, 0.4f),
-            SwimType.ACTIVE or SwimType.MAGURO or SwimType.SLOW_MAGURO => Chance.Float(0.1f, 0.16f),
-            _ => Chance.Float(0.3f, 0.5f),
+            SwimType.SLOW => Chance.Int(15, 30) / 10f,
+            SwimType.ACTIVE or SwimType.MAGURO or SwimType.SLOW_MAGURO => Chance.Int(5, 8) / 10f,
+            _ => Chance.Int(20, 35) / 10f,
         };
         fishSeq = new Sequence(this).Pause(beat).Call(() =>
         {

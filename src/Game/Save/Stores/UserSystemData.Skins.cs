@@ -91,6 +91,9 @@ public sealed partial class UserSystemData
     /// <summary>Sitting: left, up, down, right.</summary>
     public List<Sprite?> GetSitSkinSpriteList() => GetBodySkinSpriteList()[12..];
 
+    /// <param name="frame">The picture's letter.</param>
+    public Sprite? GetBodySkinSprite(string frame) => Content.Sprite($"{WornBy(GetBodySkinID())}{GetBodySkinID()}{frame}");
+
     public Sprite? GetBodySkinFrontSprite() => GetBodySkinFrontSprite(GetBodySkinID());
     public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
 

@@ -25,6 +25,7 @@ public sealed partial class UserSystemData : ValueStore
     List<int> m_housingItemIDList = [];
 
     double m_playTimeStart;
+    bool m_isAway;
 
     protected override MySQL Area => MySqlLiteManager.so;
 
@@ -200,10 +201,10 @@ public sealed partial class UserSystemData : ValueStore
         Set("SystemState.LastDate", Now);
     }
 
-    /// <summary>Counts a new day. A save that was made before the server had told the time has no day to compare with.</summary>
+    /// <summary>Counts a new day, the first one too.</summary>
     public void SetLastDate()
     {
-        if (GetLastDate() is > 0 and var last && new DateTime(last).Date < ServerClock.Now.Date)
+        if (new DateTime(Math.Max(0, GetLastDate())).Date < ServerClock.Now.Date)
             User.achieveData.AddAchieveCount(AchieveType.PLAY_DAYS, 1);
         Set("SystemState.LastDate", Now);
     }
@@ -218,8 +219,8 @@ public sealed partial class UserSystemData : ValueStore
     /// <summary>Adds the time since the last mark. It raises no flag: it reaches the file with the next change, and when the game ends.</summary>
     public void AddPlayTime()
     {
-        double delta = Clock.Real - m_playTimeStart;
-        RestartPlayTime();
+        double delta = m_isAway ? 0 : Clock.Real - m_playTimeStart;
+        m_playTimeStart = Clock.Real;
         if (delta <= 0) return;
         float total = (float)(Area.data.Get("SystemState.PlayTime", 0f) + delta);
         Area.data["SystemState.PlayTime"] = total;
@@ -227,8 +228,14 @@ public sealed partial class UserSystemData : ValueStore
         Log.Debug($"プレイ時間: {total}秒");
     }
 
-    /// <summary>The time away does not count.</summary>
-    public void RestartPlayTime() => m_playTimeStart = Clock.Real;
+    /// <summary>The time away does not count, also when the game is closed before the player is back.</summary>
+    public void PausePlayTime()
+    {
+        AddPlayTime();
+        m_isAway = true;
+    }
+
+    public void RestartPlayTime() => (m_playTimeStart, m_isAway) = (Clock.Real, false);
 
     // Where the player is and has been
 

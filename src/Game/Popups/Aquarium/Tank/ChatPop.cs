@@ -16,8 +16,8 @@ public sealed class ChatPop : PopBase
     [Wired] List<Image> btnList;
     [Wired] MyInfiniteScroller sc;
 
-    /// <summary>The store's own list: a word that is chosen is chosen.</summary>
-    List<int> wordIDs = [];
+    /// <summary>Copies of the greetings that were looked at, by number: the store gets them with the OK button alone.</summary>
+    readonly Dictionary<int, List<int>> drafts = [];
 
     List<WordParam> wordList = [];
     WORD_CATEGORY wordCat;
@@ -30,12 +30,15 @@ public sealed class ChatPop : PopBase
 
     public int SelectedWordID => wordIDs[selectWord];
 
+    List<int> wordIDs => drafts[textID];
+
     static UserFeedTextData Greetings => UserData.Instance.feedTextData;
     static WordData Words => GameMasterData.Instance.WordData;
 
     public void SetTextID(int id)
     {
-        (textID, wordIDs) = (id, Greetings.GetWordIDs(id)!);
+        textID = id;
+        drafts.TryAdd(id, [.. Greetings.GetWordIDs(id)!]);
         inputField.Text = Greetings.GetTextName(id)!;
         SetSelectWord(0);
     }
@@ -64,7 +67,17 @@ public sealed class ChatPop : PopBase
 
     public WordParam? GetWord(int index) => wordList.ElementAtOrDefault(index);
 
-    public void SaveTextData() => Greetings.SetWordList(textID, wordIDs);
+    public void SaveTextData()
+    {
+        foreach (var (id, words) in drafts) Greetings.SetWordList(id, [.. words]);
+    }
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        drafts.Clear();
+        SetTextID(textID);
+        base.Open(willCloseCallback, didCloseCallback);
+    }
 
     protected override void Init()
     {
