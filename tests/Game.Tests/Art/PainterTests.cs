@@ -72,7 +72,9 @@ public sealed class PainterTests
     {
         const byte solid = 200;
         var chance = new Random(3);
-        foreach (string name in painter.Names.Where(n => n.Family == family && (except == "" || !n.Name.EndsWith(except))).Select(n => n.Name).OrderBy(_ => chance.Next()).Take(250))
+        var names = painter.Names.Where(n => n.Family == family).Select(n => n.Name).Where(name => except == "" || !name.EndsWith(except));
+        // The drawings in items/ are frames and backdrops, which fill their pictures.
+        foreach (string name in names.Where(name => !name.StartsWith("items/")).OrderBy(_ => chance.Next()).Take(250))
         {
             var (width, height) = painter.Find(name)!.Value.Pixels(1);
             byte[] pixels = painter.Paint(name, 1);
