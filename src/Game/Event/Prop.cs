@@ -10,7 +10,7 @@ public sealed class Prop : Component
     /// <summary>Pictures that scripts put up by these names.</summary>
     public const string
         GhostFish = "GhostFish", GhostBasan = "GhostBasan", CleaningTool = "CleaningTool", WaterTank = "洋館46", StoneFigure = "洋館41",
-        Haka = "Haka", TetraBro = "TetraBro", Balloon = "balloon";
+        Haka = "Haka", TetraBro = "TetraBro", Balloon = "balloon", Fog = "fog-bank", Projector = "memory-projector";
 
     Image image;
     Sort sort;

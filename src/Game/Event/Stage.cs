@@ -146,6 +146,13 @@ public abstract partial class Stage : EventBase
     protected void PlayerAt(Vector2 place, Direction facing, float distance = 0, float pig = BESIDE, bool pigFaces = false) =>
         world.SetDefaultEventPosition(place, facing, distance, pig, pigFaces);
 
+    /// <summary>Looking left, the pig would stand behind the player's head. Here it stands before him.</summary>
+    protected void PlayerLooksLeftAt(Vector2 place)
+    {
+        PlayerAt(place, RIGHT);
+        Face([player, pig], LEFT);
+    }
+
     protected void PigAt(Vector2 place, Direction facing) => Place(pig, place, facing);
     protected void Area(int id) => world.ChangeArea(id);
     protected void NpcsBack() => world.SetNpcEventEnd();
@@ -242,6 +249,19 @@ public abstract partial class Stage : EventBase
         props.Add(prop);
         return prop;
     }
+
+    /// <summary>A small thing in somebody's hand or on his head, in front of him. The offset counts from where he stands.</summary>
+    protected Prop Holds(Character? who, string picture, Vector2 offset) =>
+        Put(picture, (who?.GetPos() ?? default) + offset).OnLayer(MapLayer.FRONT).CarriedBy(who, offset);
+
+    // The hour of a scene: its light lies over everything round a place.
+
+    protected Prop Sunset(Vector2 place) => Put("sunset-light", place).Scaled(8).OnLayer(MapLayer.FRONT).Raised(1000);
+    protected Prop Night(Vector2 place) => Put("dusk", place).Scaled(30).OnLayer(MapLayer.FRONT).Raised(1500);
+    protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.FRONT).Raised(3000);
+
+    /// <summary>A lantern by its foot, and its light.</summary>
+    protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.6f)];
 
     // Points of the map. Doors that stay shut from one event to another stand in Game.Story.Doors.
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -13,7 +14,9 @@ public sealed class MAIN_50_EVENT : Stage
     /// <summary>The parts on the quay, the desk of the island trips, the empty dock, and the boat in it.</summary>
     const int EventObj1 = 16022, EventObj2 = 5005, EventCheckBoat = 33, EventShipAnim = 16021;
 
-    static readonly Vector2 beforeFog = new(4700, 6906);
+    static readonly Vector2 beforeFog = new(4700, 6906), inDock = new(-1712, -2934);
+
+    Prop? bun;
 
     protected override void OnWait(int eventID)
     {
@@ -25,12 +28,16 @@ public sealed class MAIN_50_EVENT : Stage
         switch (eventID)
         {
             case EventPart1:
-                PlayerAt(new(-4422, -5353), LEFT);
+                MakeRoom(new(-4650, -5400), 600);
+                PlayerLooksLeftAt(new(-4422, -5353));
                 Spot(EventObj1, false);
                 Crowd([new(PELU_ID, -4540, -5403, UP), new(NOA_ID, -4540, -5303)]);
+                Put("notched-post", new(-4730, -5290));
+                Night(new(-4700, -5353)).Faded(0.75f);
                 break;
             case EventPart2:
                 PlayerAt(new(-1715, -3330), UP);
+                Offstage(POD_ID);
                 Npc(TETRA_ID, -1715, -3230, DOWN);
                 break;
         }
@@ -47,16 +54,24 @@ public sealed class MAIN_50_EVENT : Stage
             case (EventPart2, 2): Run(Den(TETRA_ID)); break;
             case (EventPart2, 3):
                 Spot(EventShipAnim, false);
+                Put("ゆげ丸_moored", inDock);
                 Npc(POD_ID, -2067, -3272, RIGHT);
+                bun = Holds(NpcOf(POD_ID), "steamed-bun", new(34, -26));
+                Walk(NpcOf(POD_ID), new(-1850, -3250), 2);
                 break;
             case (EventPart2, 4):
                 Hide(NpcOf(POD_ID));
                 PlayerAt(new(-1715, -3530), DOWN);
+                Offstage(TETRA_ID);
+                bun?.TakeAway();
+                Put("steamed-bun", inDock + new Vector2(80, 84)).OnLayer(MapLayer.FRONT);
+                CameraAt(inDock);
                 break;
 
             case (EventBlock1, 0): Run(WhiteFadeOut()); break;
             case (EventBlock1, 1):
                 PlayerAt(beforeFog, LEFT);
+                Put("prop/sea-rock", beforeFog + new Vector2(170, 70));
                 Run(WhiteFadeIn());
                 break;
         }
@@ -78,6 +93,7 @@ public sealed class MAIN_50_EVENT : Stage
     IEnumerator<Wait> ShipAnimation()
     {
         Spot(EventCheckBoat, false);
+        CameraTo(new(-1740, -3100), blended: true);
         yield return Run(BuildShip(EventShipAnim));
         Spot(EventCheckBoat, true);
     }

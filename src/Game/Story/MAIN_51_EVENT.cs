@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -10,6 +12,9 @@ public sealed class MAIN_51_EVENT : Stage
     const int NpcHl = 197, NpcKuro = MONDAY_ID, FishBossId = 939, SpawnerBoss = 247, SpawnerNormal = 128, SioItemId = 89, BoatID = 4067, RodID = 3034;
 
     static readonly Actor[] _kuroNpc = [new(NpcKuro, 4669, 9077.6f, UP), new(TUESDAY_ID, 4669, 9010, UP), new(WEDNESDAY_ID, 4669, 8939.3f, UP)];
+
+    /// <summary>Above the boat and below it; a lane opens between them.</summary>
+    (Prop Bank, float Side)[] fog = [];
 
     protected override void OnWait(int eventID)
     {
@@ -30,6 +35,7 @@ public sealed class MAIN_51_EVENT : Stage
             case EventPart1:
                 PlayerAt(new(5675, 6885), RIGHT);
                 Lend(boat: BoatID);
+                fog = [FogBank(new(5560, 7130)), FogBank(new(5930, 7030)), FogBank(new(5960, 6780)), FogBank(new(5600, 6620))];
                 break;
             case EventPart2:
                 PlayerAt(new(5096.6f, 9010), RIGHT, pigFaces: true);
@@ -52,11 +58,20 @@ public sealed class MAIN_51_EVENT : Stage
         switch (eventID, mark)
         {
             case (EventPart1, 0): Run(WhiteFadeOut(1.4f)); break;
-            case (EventPart1, 1): Run(WhiteFadeIn()); break;
+            case (EventPart1, 1):
+                Run(WhiteFadeIn());
+                foreach (var (bank, side) in fog) bank.Rise(side * 170, 4);
+                break;
 
-            case (EventPart2, _): Run(FishShadow(FishBossId, new(5281, 8825))); break;
+            case (EventPart2, _):
+                CameraTo(new(5260, 8900), blended: true);
+                Run(FishShadow(FishBossId, new(5281, 8825)));
+                break;
 
-            case (EventPart3, 0): Crowd(_kuroNpc); break;
+            case (EventPart3, 0):
+                Crowd(_kuroNpc);
+                Put("camera-on-legs", new(5050, 8950));
+                break;
             case (EventPart3, 1): Run(Photo(SioItemId)); break;
             case (EventPart3, 2): Run(WhiteFadeOut()); break;
             case (EventPart3, 3):
@@ -81,4 +96,6 @@ public sealed class MAIN_51_EVENT : Stage
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
         }
     }
+
+    (Prop, float) FogBank(Vector2 place) => (Put(Prop.Fog, place).OnLayer(MapLayer.FRONT), MathF.Sign(place.Y - player.GetPos().Y));
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -14,10 +15,13 @@ public sealed class MAIN_52_EVENT : Stage
     const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, NpcMob = 1103, TetHouseId = 1102;
     const int FishBossId = 940, SpawnerBoss = 248, SpawnerNormal = 134, HlItemId = 63, RodID = 3034, BoatID = 4067;
 
-    static readonly Vector2 atDiner = new(7442, 10927);
+    static readonly Vector2 atDiner = new(7442, 10927), farTower = new(4190, 11830);
+
+    Prop? cupboard, paper;
 
     protected override void OnWait(int eventID)
     {
+        if (eventID is EventPart4 or EventPart5) Hide(NpcOf(TETRA_ID));
         switch (eventID)
         {
             case EventPart4: Hide(NpcOf(NpcMob)); break;
@@ -38,22 +42,29 @@ public sealed class MAIN_52_EVENT : Stage
                 Npc(NpcHl, 7442, 11007, DOWN);
                 RodImage(NpcOf(NpcHl), RodID);
                 Spawner(SpawnerNormal, INACTIVE);
+                Sunset(atDiner).Faded(0.5f);
                 break;
             case EventPart2:
                 PlayerAt(atDiner, UP);
                 Npc(NpcHl, 7442, 11007, DOWN);
                 Rod(NpcOf(NpcHl), false);
+                Sunset(atDiner).Faded(0.5f).Fade(1, 6);
                 break;
             case EventPart3:
                 PlayerAt(new(4393, 11700), LEFT);
                 Lend(boat: BoatID);
                 break;
-            case EventPart4: PlayerAt(new(2180, -1849), LEFT); break;
+            case EventPart4:
+                MakeRoom(new(2300, -1800));
+                PlayerLooksLeftAt(new(2180, -1849));
+                break;
             case EventPart5:
                 PlayerAt(In(0, 50), UP);
                 NpcIn(TetHouseId, POD_ID, 0, 150, UP);
                 CameraAt(In(0, 150));
+                cupboard = Put("kitchen-cupboard", In(-160, 90));
                 break;
+            case EventBlock: Put("road-ends-here", player.GetPos() + new Vector2(-150, 20)); break;
         }
     }
 
@@ -63,22 +74,52 @@ public sealed class MAIN_52_EVENT : Stage
         {
             case (EventPart1, _):
                 Face([player, pig], DOWN);
+                CameraTo(new(7430, 10780), blended: true);
                 Run(FishShadow(FishBossId, new(7421, 10694)));
                 break;
             case (EventPart2, _): PlayerAt(atDiner, UP, pigFaces: true); break;
             case (EventPart3, _): PlayerAt(new(4900, 11700), RIGHT); break;
 
-            case (EventPart4, 0): Crowd([new(NpcStu1, 2410, -1489), new(NpcStu2, 2460, -1489)]); break;
-            case (EventPart4, 1): Hide(All(NpcStu1, NpcStu2)); break;
+            case (EventPart4, 0):
+                Crowd([new(NpcStu1, 2410, -1489), new(NpcStu2, 2460, -1489)]);
+                paper = Holds(NpcOf(NpcStu1), "school-paper", new(0, -22));
+                break;
+            case (EventPart4, 1):
+                Hide(All(NpcStu1, NpcStu2));
+                paper?.TakeAway();
+                Put("dropped-note", new(2380, -1790));
+                break;
 
             // They hide from Noa, and do not know why.
-            case (EventPart5, 0): Hide([player, pig, .. All(POD_ID)]); break;
+            case (EventPart5, 0):
+                Hide([player, pig, .. All(POD_ID)]);
+                cupboard?.Shows("kitchen-cupboard-full");
+                break;
             case (EventPart5, 1): Hide(NpcOf(NOA_ID)); break;
             case (EventPart5, 2):
                 Show([player, pig]);
                 Area(OUTSIDE);
                 PlayerAt(new(-1400, -3254), DOWN, pig: 0);
+                PigAt(new(-1470, -3265), DOWN);
+                Offstage(POD_ID);
+                Sunset(player.GetPos());
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "plates": Put("two-plates", new(7421, 10700)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 1); break;
+            case "tower":
+                Put("white-tower", farTower).Faded(0).Fade(0.75f, 2);
+                Put(Prop.Fog, farTower + new Vector2(0, 70)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1);
+                CameraTo(new(4320, 11800), blended: true);
+                break;
+            case "blink": Put("red-light", farTower + new Vector2(0, 432)).OnLayer(MapLayer.FRONT).Fade(0, 3); break;
+            case "noa": NpcIn(TetHouseId, NOA_ID, 0, -240, UP); break;
+            case "stars": Night(player.GetPos()).Faded(0).Fade(1, 3); break;
         }
     }
 

@@ -19,12 +19,24 @@ public sealed class MAIN_53_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1: PlayerAt(atDock, UP); break;
-            case EventPart2: PlayerAt(new(-4300, -5730), LEFT); break;
-            case EventPart3: PlayerAt(new(-1600, -3255), RIGHT); break;
+            case EventPart1:
+                PlayerAt(atDock, UP);
+                Put("heap-of-chopsticks", new(-1640, -3175)).Scaled(0.6f);
+                break;
+            case EventPart2:
+                MakeRoom(new(-4300, -5730));
+                PlayerLooksLeftAt(new(-4300, -5730));
+                Put("eight-knots", new(-4500, -5830));
+                break;
+            case EventPart3:
+                PlayerAt(new(-1600, -3255), RIGHT);
+                Holds(NpcOf(PELU_ID), "tally-counter", new(-26, -16));
+                break;
             case EventPart4:
                 PlayerAt(atDock, UP);
                 Crowd([new(PELU_ID, -1594, -3140, LEFT), new(NOA_ID, -1834, -3140, RIGHT), new(POD_ID, -1714, -3050, UP)]);
+                Offstage(TETRA_ID);
+                Put("heap-of-chopsticks", new(-1520, -3290));
                 break;
         }
     }
@@ -41,6 +53,15 @@ public sealed class MAIN_53_EVENT : Stage
                 PlayerAt(new(-1604, -3683), RIGHT);
                 Npc(PELU_ID, -1504, -3683, LEFT);
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "pelu": Npc(PELU_ID, -1300, -3320, LEFT); break;
+            case "noa": Npc(NOA_ID, -2120, -3250, RIGHT); break;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -23,9 +24,12 @@ public sealed class MAIN_54_EVENT : Stage
 
     static readonly Actor[] meeting = [new(NpcHl1, -8227, 12240, LEFT), new(NpcHl2, -8227, 12172, LEFT), new(NpcHl3, -8227, 12104, LEFT)];
 
+    Prop? flag;
+
     protected override void OnWait(int eventID)
     {
         if (eventID is EventPart8 or EventPart9 or EventLostItem or EventBossWin2) Hide(NpcOf(NpcMob1));
+        if (eventID is EventPart9 or EventBossWin2) HoistFlag();
         switch (eventID)
         {
             case EventBossWin:
@@ -45,7 +49,11 @@ public sealed class MAIN_54_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1 or EventPart2: PlayerAt(In(680, 781.5f), UP); break;
+            case EventPart1 or EventPart2:
+                PlayerAt(In(680, 781.5f), UP);
+                Put("pinned-note", In(680, 950)).OnLayer(MapLayer.FRONT);
+                CameraAt(In(610, 820));
+                break;
             case EventPart3: PlayerAt(In(-158, 100), UP); break;
             case EventPart4: PlayerAt(In(185, 100), UP); break;
             case EventPart5: PlayerAt(In(0, -20), UP); break;
@@ -59,19 +67,24 @@ public sealed class MAIN_54_EVENT : Stage
                 Rod(NpcOf(NpcHl4), false);
                 break;
             case EventPart8:
-                PlayerAt(onRock, LEFT);
+                PlayerLooksLeftAt(onRock);
                 Crowd(meeting);
+                HoistFlag();
                 Spot(EventObjHl, false);
                 Spawner(SpawnerNormal2, INACTIVE);
                 break;
             case EventPart9:
-                PlayerAt(onRock, LEFT);
-                Hide(NpcOf(NpcHl1));
+                PlayerLooksLeftAt(onRock);
+                Crowd(meeting.Select((actor, row) => actor with { X = actor.X + 40 * (row % 2), Facing = RIGHT }));
+                Each(All(meeting), who => Rod(who, false));
+                CameraAt(new(-8120, 12172));
                 Spot(EventObjHlWin, true);
                 break;
             case EventPart10:
                 PlayerAt(In(-495, 70), DOWN);
                 NpcIn(AreaHouseId, PELU_ID, -495, -30, UP);
+                Put(Prop.Projector, In(-400, -60));
+                CameraAt(In(-380, 30));
                 break;
         }
     }
@@ -83,23 +96,37 @@ public sealed class MAIN_54_EVENT : Stage
             case (EventPart2, _):
                 Area(AreaLabId);
                 PlayerAt(In(0, -20), UP);
+                NpcIn(AreaLabId, PELU_ID, 120, 60, LEFT);
+                Spot(EventObjMotor, true);
                 break;
-            case (EventPart5, _): Spot(EventObjMotor, false); break;
+            case (EventPart5, _):
+                Spot(EventObjMotor, false);
+                Put("peeled-onion", In(10, 130));
+                break;
 
             case (EventPart6, 0):
                 Npc(NpcHl4, 3053, -6235, LEFT);
                 RodImage(NpcOf(NpcHl4), RodID);
                 break;
-            case (EventPart6, 1): Run(FishShadow(FishBossId2, new(2330, -5900))); break;
+            case (EventPart6, 1):
+                CameraTo(new(2470, -5900), blended: true);
+                Run(FishShadow(FishBossId2, new(2330, -5900)));
+                break;
 
             case (EventPart8, 0):
                 Npc(NpcHl1, -8227, 12172, RIGHT);
                 RodImage(NpcOf(NpcHl1), RodID);
                 Hide(All(NpcHl2, NpcHl3));
                 break;
-            case (EventPart8, 1): Run(FishShadow(FishBossId, new(-7400, 11880))); break;
+            case (EventPart8, 1):
+                CameraTo(new(-7400, 11880), blended: true);
+                Run(FishShadow(FishBossId, new(-7400, 11880)));
+                break;
 
-            case (EventPart10, _): NpcIn(AreaHouseId, NOA_ID, -95, -30, LEFT); break;
+            case (EventPart10, _):
+                NpcIn(AreaHouseId, NOA_ID, -95, -30, LEFT);
+                Holds(NpcOf(NOA_ID), "small-portrait", new(-30, -10));
+                break;
         }
     }
 
@@ -123,6 +150,7 @@ public sealed class MAIN_54_EVENT : Stage
             case EventPart5: Give(ItemPartsId1); break;
             case EventPart6 or EventPart8: ShadowGone(); break;
             case EventPart7: Give(ItemPartsId2); break;
+            case EventPart9: flag?.TakeAway(); break;
             case EventPart10:
                 Take(ItemPartsId1);
                 Take(ItemPartsId2);
@@ -145,4 +173,7 @@ public sealed class MAIN_54_EVENT : Stage
             case EventBlock2: PlayerAt(new(-8200, 9400), DOWN); break;
         }
     }
+
+    /// <summary>The flag of truce flies until the meeting is over. Before and after that it is a spot of the map.</summary>
+    void HoistFlag() => flag ??= PutIn(OUTSIDE, "pole-with-a-white-cloth", new(-8120, 12246)).Stays();
 }

@@ -21,6 +21,9 @@ public sealed class MAIN_55_EVENT : Stage
     static readonly Actor[] _kuroNpc =
         [new(MONDAY_ID, -6202, 5573, UP), new(TUESDAY_ID, -6202, 5673), new(WEDNESDAY_ID, -6152, 5623, LEFT), new(THURSDAY_ID, -6252, 5623, RIGHT)];
 
+    Prop? bush;
+    Prop[] games = [];
+
     protected override void OnWait(int eventID)
     {
         Hide(NpcOf(NpcMob));
@@ -35,15 +38,20 @@ public sealed class MAIN_55_EVENT : Stage
             case EventPart1:
                 PlayerAt(new(-7131.5f, 6198), DOWN);
                 Npc(PELU_ID, -7131.5f, 6298, DOWN);
+                bush = Put("roadside-bush", new(-7010, 6320));
                 break;
-            case EventPart2: PlayerAt(atLake, LEFT); break;
+            case EventPart2:
+                PlayerLooksLeftAt(atLake);
+                PickUpGames();
+                break;
             case EventPart3:
                 PlayerAt(new(-6555, 5300), UP);
                 Face([player, pig], DOWN);
                 Face(All(_gamerNpc), LEFT);
+                PickUpGames();
                 break;
             case EventPart4:
-                PlayerAt(atLake, LEFT);
+                PlayerLooksLeftAt(atLake);
                 Crowd(_gamerNpc);
                 break;
         }
@@ -53,8 +61,15 @@ public sealed class MAIN_55_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EventPart1, _): Hide(NpcOf(PELU_ID)); break;
-            case (EventPart2, _): Run(FishShadow(FishBossID, new(-6555, 5101))); break;
+            case (EventPart1, _):
+                Hide(NpcOf(PELU_ID));
+                bush?.Shows("sleeper-in-a-bush");
+                break;
+            case (EventPart2, _):
+                CameraTo(new(-6480, 5200), blended: true);
+                Face([player, pig], DOWN);
+                Run(FishShadow(FishBossID, new(-6555, 5101)));
+                break;
 
             // They go up to bed. One of them only goes half the way.
             case (EventPart4, 0):
@@ -70,9 +85,13 @@ public sealed class MAIN_55_EVENT : Stage
                 Npc(NpcHl, onHill.X, onHill.Y, LEFT);
                 PlayerAt(new(-6352, 5623), RIGHT);
                 CameraAt(onHill);
+                PickUpGames();
                 break;
             case (EventPart4, 2): Skin(NpcHl, "hl_06"); break;
-            case (EventPart4, 3): Crowd(_kuroNpc); break;
+            case (EventPart4, 3):
+                Crowd(_kuroNpc);
+                foreach (var suit in _kuroNpc) WalkBack(NpcOf(suit.Npc), onHill + (new Vector2(suit.X, suit.Y) - onHill) * new Vector2(1.6f, 2.1f), 0.6f);
+                break;
             case (EventPart4, 4): Run(Photo(PhotoID)); break;
             case (EventPart4, 5): Run(WhiteFadeOut()); break;
             case (EventPart4, 6):
@@ -84,6 +103,17 @@ public sealed class MAIN_55_EVENT : Stage
                 PlayerAt(new(-6555, 5490), LEFT, pigFaces: true);
                 Npc(PELU_ID, -7055, 5490, RIGHT);
                 Hide([.. All(_kuroNpc), .. All(NpcHl)]);
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "lookUp":
+                foreach (var game in games) game.TakeAway();
+                Face(All(_gamerNpc), DOWN);
                 break;
         }
     }
@@ -101,4 +131,6 @@ public sealed class MAIN_55_EVENT : Stage
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
         }
     }
+
+    void PickUpGames() => games = [.. All(_gamerNpc).Select(gamer => Holds(gamer, "handheld-game", new(-24, -16)))];
 }

@@ -17,11 +17,24 @@ public sealed class MAIN_57_EVENT : Stage
 
     static readonly Vector2 onQuay = new(-1717, -3053);
 
+    /// <summary>The windows of her house.</summary>
+    static readonly Vector2[] windows = [new(-1420, -3140), new(-1268, -3140)];
+
+    /// <summary>They wait before the house with their lanterns, and nobody knocks.</summary>
+    static readonly Actor[] neighbours =
+    [
+        new(NEON_ID, -1560, -3300, RIGHT), new(NOA_ID, -1650, -3240, RIGHT), new(114, -1690, -3360, RIGHT),
+        new(1005, -1590, -3420, UP), new(1006, -1480, -3400, UP), new(1011, -1370, -3430, UP),
+    ];
+
     static readonly Actor[] morning =
         [new(TETRA_ID, -1646, -3016), new(POD_ID, -1714, -3050), new(NOA_ID, -1834, -3106, RIGHT), new(PIYO_ID, -1834, -3174, RIGHT), new(PELU_ID, -1594, -3140, LEFT)];
 
     /// <summary>Her brother in the film.</summary>
     Prop? _tetraBro;
+
+    /// <summary>What the morning takes away.</summary>
+    readonly List<Prop> lights = [];
 
     protected override void OnWait(int eventID)
     {
@@ -38,12 +51,18 @@ public sealed class MAIN_57_EVENT : Stage
             case EventPart1:
                 PlayerAt(In(0, 80), UP, pig: 0);
                 CrowdIn(AreaHouse, [new(TETRA_ID, 13, 823, LEFT), new(POD_ID, -67, 823)]);
+                Put(Prop.Projector, In(90, 745));
+                Night(In(0, 500)).Faded(0.8f);
+                Glow(In(50, 810)).Scaled(2);
                 break;
             case EventPart2:
                 PlayerAt(onQuay, UP, pig: 0);
                 BgmStop();
                 Sound(Waves, 9999999);
+                Gather();
+                CameraAt(new(-1520, -3150));
                 break;
+            case BlockHouse: NpcIn(AreaHouse, POD_ID, 0, 560, DOWN); break;
         }
     }
 
@@ -64,8 +83,15 @@ public sealed class MAIN_57_EVENT : Stage
                 PlayerAt(In(200, 250), UP, pig: 0);
                 CameraAt(In(-27, 823));
                 break;
-            case (EventPart1, 3): CameraAt(new(-1711.8f, -3115.6f)); break;
-            case (EventPart1, 4): CameraAt(In(75, 823)); break;
+            case (EventPart1, 3):
+                Area(OUTSIDE);
+                Gather();
+                CameraAt(new(-1711.8f, -3115.6f));
+                break;
+            case (EventPart1, 4):
+                Area(AreaHouse);
+                CameraAt(In(75, 823));
+                break;
 
             case (EventPart2, 0):
                 IntoThePicture();
@@ -77,7 +103,10 @@ public sealed class MAIN_57_EVENT : Stage
                 Area(OUTSIDE);
                 CameraAt(onQuay);
                 break;
-            case (EventPart2, 2): Npc(POD_ID, -1400, -3254, DOWN); break;
+            case (EventPart2, 2):
+                Npc(POD_ID, -1400, -3254, DOWN);
+                lights.Add(Glow(new(-1400, -3240)).Scaled(2));
+                break;
             case (EventPart2, 3):
                 NpcOf(POD_ID)?.SetPodSkin();
                 CameraShake(1);
@@ -86,19 +115,46 @@ public sealed class MAIN_57_EVENT : Stage
                 Weather(WeatherType.NONE, enforce: true);
                 PigFollows();
                 PlayerAt(new(-1714, -3250), UP);
+                Offstage(neighbours.Select(actor => actor.Npc));
+                lights.ForEach(light => light.TakeAway());
                 Crowd(morning);
+                Skin(TETRA_ID, "tetra05_");
                 OwnSkin(POD_ID);
                 NpcOf(PIYO_ID)?.SetPiyoSkin();
                 break;
         }
     }
 
-    protected override void OnEnd(int eventID)
+    protected override void OnCue(int eventID, string cue)
     {
-        if (eventID == BlockHouse) PlayerAt(In(0, 250), DOWN, pig: 0);
+        switch (cue)
+        {
+            case "bowl":
+                lights.Add(Glow(windows[0]));
+                Put("rice-bowl", windows[0] - new Vector2(0, 34)).OnLayer(MapLayer.FRONT);
+                break;
+            case "burst": foreach (var window in windows) Put("window-cracks", window).OnLayer(MapLayer.FRONT); break;
+            case "shower": Weather(WeatherType.RAIN); break;
+            case "dry": Weather(WeatherType.NONE); break;
+        }
     }
 
-    /// <summary>The pier of seven years ago, with the little girl on it.</summary>
+    protected override void OnEnd(int eventID)
+    {
+        switch (eventID)
+        {
+            case EventPart2: OwnSkin(TETRA_ID); break;
+            case BlockHouse: PlayerAt(In(0, 250), DOWN, pig: 0); break;
+        }
+    }
+
+    void Gather()
+    {
+        Crowd(neighbours);
+        foreach (var actor in neighbours) lights.AddRange(Lantern(new(actor.X + 38, actor.Y - 46)));
+    }
+
+    /// <summary>The beach of seven years ago, with the little girl on it.</summary>
     void IntoThePicture()
     {
         Area(AreaImage);

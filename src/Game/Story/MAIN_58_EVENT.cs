@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using static Game.World.NpcManager;
 
@@ -13,10 +14,12 @@ public sealed class MAIN_58_EVENT : Stage
     /// <summary>What she remembers at the hut, the pier and the rocks; and the rubbish on the beach.</summary>
     const int EventObj1 = 16831, EventObj2 = 16832, EventObj3 = 16833, EventObj4 = 16837;
 
-    const int NpcHl = 245, NpcNamako1 = 281, NpcNamako2 = 282, NpcNamako3 = 283;
+    const int NpcHl = 245, NpcDiver = 244, NpcOldDiver = 246, NpcNamako1 = 281, NpcNamako2 = 282, NpcNamako3 = 283;
     const int FishBossID = 943, SpawnerBoss = 251, ItemID = 83, ItemID2 = 84, ItemID3 = 1053, RodID = 3034;
 
     static readonly Actor[] onBeach = [new(UMI_ID, 6666, -9682), new(NpcHl, 6666, -9750, UP)];
+
+    static readonly Vector2 doorpost = new(5335, -11150);
 
     protected override void OnWait(int eventID)
     {
@@ -31,20 +34,37 @@ public sealed class MAIN_58_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1: PlayerAt(new(0, -100), DOWN); break;
-            case EventPart2: PlayerAt(new(4917, -11150), UP); break;
-            case EventPart3: PlayerAt(new(5044, -10305), UP); break;
-            case EventPart4: PlayerAt(new(6666, -9600), DOWN); break;
+            case EventPart1:
+                PlayerAt(new(0, -100), DOWN);
+                Holds(pig, "envelope", new(-6, -44));
+                break;
+            case EventPart2:
+                PlayerAt(new(4917, -11150), UP);
+                Npc(NpcDiver, 5070, -11150, LEFT);
+                break;
+            case EventPart3:
+                PlayerAt(new(5044, -10305), UP);
+                Npc(NpcOldDiver, 5180, -10290, LEFT);
+                break;
+            case EventPart4:
+                MakeRoom(new(6666, -9680));
+                PlayerAt(new(6666, -9600), DOWN);
+                Npc(UMI_ID, 6666, -9730, UP);
+                break;
             case EventPart5:
+                MakeRoom(new(6656, -6650), 450);
                 PlayerAt(new(6656, -6850), UP, pigFaces: true);
                 Crowd([new(NpcNamako1, 6622, -6450), new(NpcNamako2, 6690, -6450), new(NpcNamako3, 6656, -6400)]);
                 break;
             case EventPart6:
+                MakeRoom(new(6666, -9680));
                 PlayerAt(new(6666, -9330), DOWN);
                 Crowd(onBeach);
                 Spot(EventObj4, true);
                 break;
             case EventPart7:
+                MakeRoom(new(6666, -9680));
+                MakeRoom(new(5900, -9600));
                 PlayerAt(new(6666, -9614), DOWN);
                 Crowd(onBeach);
                 Rod(NpcOf(NpcHl), false);
@@ -59,6 +79,9 @@ public sealed class MAIN_58_EVENT : Stage
             case (EventPart2, _):
                 Place(player, new(5230, -11116), RIGHT);
                 PigAt(new(5230, -11184), RIGHT);
+                Offstage(NpcDiver);
+                Put("doorpost", doorpost);
+                CameraAt(new(5290, -11130));
                 break;
 
             case (EventPart6, 0):
@@ -66,9 +89,15 @@ public sealed class MAIN_58_EVENT : Stage
                 CameraAt(new(6666, -9682));
                 break;
             case (EventPart6, 1): RodImage(NpcOf(NpcHl), RodID); break;
-            case (EventPart6, 2): Run(FishShadow(FishBossID, new(6666, -10110))); break;
+            case (EventPart6, 2):
+                CameraTo(new(6666, -9920), blended: true);
+                Run(FishShadow(FishBossID, new(6666, -10110)));
+                break;
 
-            case (EventPart7, 0): Spot(EventObj4, false); break;
+            case (EventPart7, 0):
+                Spot(EventObj4, false);
+                Holds(NpcOf(NpcHl), "rubbish-bag", new(40, -44));
+                break;
             case (EventPart7, 1): Hide(NpcOf(NpcHl)); break;
 
             // The walk: the hut, the pier, the rocks, the shore, the village.
@@ -96,13 +125,25 @@ public sealed class MAIN_58_EVENT : Stage
             case (EventPart7, 5):
                 Spot(EventObj3, false);
                 pig.SetBodySkinUmi();
-                PlayerAt(new(6376, -10344), LEFT);
+                PlayerLooksLeftAt(new(6376, -10344));
+                Put("yellow-boots", new(6280, -10390));
                 break;
             case (EventPart7, 6):
                 pig.SetDefaultBodySkin();
-                PlayerAt(new(5699, -11153), LEFT);
+                PlayerLooksLeftAt(new(5699, -11153));
                 Crowd([new(UMI_ID, 5565, -11153, RIGHT, "umi01_")]);
+                Put("doorpost-new-line", doorpost);
+                CameraAt(new(5540, -11153));
+                Sunset(new(5540, -11153));
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "crab": Put("crab", new(40, -190)); break;
         }
     }
 
@@ -114,6 +155,7 @@ public sealed class MAIN_58_EVENT : Stage
             case EventPart7:
                 Give(ItemID);
                 Give(ItemID2);
+                OwnSkin(UMI_ID);
                 break;
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
             case EventLostItem1 or EventLostItem2 or EventLostItem3: Give(ItemID3); break;

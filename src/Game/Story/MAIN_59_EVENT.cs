@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -13,12 +14,19 @@ public sealed class MAIN_59_EVENT : Stage
 
     const int NpcMob = 231, NpcYan = 232, NpcYan1 = 233, NpcYan2 = 234, NpcSio = 235, NpcKen = 267;
     const int NpcMob1 = 240, NpcMob2 = 241, NpcMob3 = 242, NpcMob4 = 243, AreaCafe = 1404;
+    const string Bench = "prop/bench";
+
+    Prop? hammer;
 
     protected override void OnWait(int eventID)
     {
         switch (eventID)
         {
-            case EventPart5 or EventTalkKen: Sit(NpcOf(KEN_ID)); break;
+            case EventPart5: Sit(NpcOf(KEN_ID)); break;
+            case EventTalkKen:
+                Sit(NpcOf(KEN_ID));
+                PutIn(OUTSIDE, Bench, new(2050, -3225)).Raised(-30).Stays();
+                break;
             case EventTalkYan: Sit(NpcOf(NpcYan)); break;
         }
     }
@@ -27,12 +35,20 @@ public sealed class MAIN_59_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1: PlayerAt(In(-493, 217), UP); break;
-            case EventPart2: PlayerAt(new(2946, -2985), DOWN); break;
+            case EventPart1:
+                PlayerAt(In(-493, 217), UP);
+                NpcIn(AreaCafe, OTO_ID, -493, 365, DOWN);
+                Put("four-plates", In(-380, 262)).OnLayer(MapLayer.FRONT);
+                break;
+            case EventPart2:
+                MakeRoom(new(2800, -3100));
+                PlayerAt(new(2946, -2985), DOWN);
+                break;
             case EventPart3:
                 PlayerAt(In(-493, 150), UP, pig: 0);
                 Place(pig, In(-561, 150));
                 NpcIn(AreaCafe, KEN_ID, -425, 150, UP);
+                NpcIn(AreaCafe, OTO_ID, -493, 365, DOWN);
                 break;
             case EventPart4: AtTheTable(); break;
             case EventPart5:
@@ -54,6 +70,7 @@ public sealed class MAIN_59_EVENT : Stage
             case (EventPart2, 1):
                 PlayerAt(new(2966, -3081), DOWN, pigFaces: true);
                 Npc(KEN_ID, 2519, -3183, RIGHT);
+                Holds(NpcOf(KEN_ID), "spirit-level", new(16, -20));
                 break;
 
             case (EventPart3, 0): AtTheTable(); break;
@@ -74,8 +91,16 @@ public sealed class MAIN_59_EVENT : Stage
                 Crowd([new(NpcKen, 1301.9f, -3850, LEFT), new(NpcMob1, 1550, -3650, RIGHT), new(NpcMob2, 1618, -3650, LEFT), new(NpcMob3, 1700, -4020, RIGHT)]);
                 CameraAt(new(1301.9f, -3850));
                 world.MoveableBridgeSetActive(false);
+                Put(Bench, new(1590, -3780));
+                Put("kennel", new(1610, -4060));
+                Night(new(1500, -3850)).Faded(0.8f);
+                Lantern(new(1500, -3700));
+                Lantern(new(1350, -3910));
                 break;
-            case (EventPart4, 2): Crowd([new(NpcYan1, 1734.4f, -3944.5f, LEFT), new(NpcYan, 1778.8f, -3888.5f, LEFT), new(NpcYan2, 1824, -3944.5f, LEFT)]); break;
+            case (EventPart4, 2):
+                Crowd([new(NpcYan1, 1734.4f, -3944.5f, LEFT), new(NpcYan, 1778.8f, -3888.5f, LEFT), new(NpcYan2, 1824, -3944.5f, LEFT)]);
+                Holds(NpcOf(NpcYan), "carried-planks", new(10, -16));
+                break;
             case (EventPart4, 3): Npc(NpcSio, 1890, -3858, LEFT); break;
             case (EventPart4, 4):
                 Hide(All(NpcYan, NpcKen));
@@ -83,6 +108,7 @@ public sealed class MAIN_59_EVENT : Stage
                 Npc(NpcMob4, 2000, -3792, LEFT);
                 break;
             case (EventPart4, 5):
+                Spot(EventAreaYan, false);
                 Area(AreaCafe);
                 AtTheTable();
                 break;
@@ -90,6 +116,7 @@ public sealed class MAIN_59_EVENT : Stage
             // What sounds like a fight.
             case (EventPart5, 0):
                 Area(OUTSIDE);
+                hammer?.TakeAway();
                 PlayerAt(new(2946, -3085), DOWN);
                 Npc(KEN_ID, 2946, -3183, UP);
                 break;
@@ -103,6 +130,9 @@ public sealed class MAIN_59_EVENT : Stage
                 Spot(EventAreaYan2, false);
                 Crowd([new(KEN_ID, 2050, -3194, LEFT), new(NpcYan, 1950, -3194, RIGHT)]);
                 Face(All(NpcYan1, NpcYan2), RIGHT);
+                WalkBack(NpcOf(NpcYan1), new(1880, -3140), 0.5f);
+                WalkBack(NpcOf(NpcYan2), new(1860, -3250), 0.5f);
+                Put(Bench, new(2030, -3315));
                 PlayerAt(new(2150, -3194), LEFT);
                 CameraAt(new(1950, -3194));
                 break;
@@ -110,6 +140,15 @@ public sealed class MAIN_59_EVENT : Stage
                 Hide(All(NpcYan, NpcYan1, NpcYan2));
                 CameraAt(new(2150, -3194));
                 break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "bridge": world.MoveableBridgeSetActive(true); break;
+            case "hammer": hammer = Holds(NpcOf(OTO_ID), "old-hammer", new(40, -6)); break;
         }
     }
 

@@ -30,6 +30,8 @@ public sealed class MAIN_60_EVENT : Stage
     /// <summary>Where the shark takes its run-up, and where it hits the boat.</summary>
     static readonly Vector2 runUp = new(3118, 1467.5f), hit = new(3118, 1420.5f);
 
+    Prop? shark, gull;
+
     protected override void OnWait(int eventID)
     {
         switch (eventID)
@@ -47,18 +49,34 @@ public sealed class MAIN_60_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart1 or EventPart2 or EventPart6: PlayerAt(atDock, UP); break;
+            case EventPart1 or EventPart2 or EventPart6:
+                PlayerAt(atDock, UP);
+                Npc(POD_ID, -1850, -3250, UP);
+                Sit(NpcOf(POD_ID), false);
+                CameraAt(new(-1700, -3150));
+                break;
             case EventPart3:
                 PlayerAt(atStrait, RIGHT);
                 Crowd([new(PELU_ID, 2500, 1400, RIGHT), new(NOA_ID, 2500, 1332, RIGHT)]);
+                Npc(POD_ID, 3125, 1313, UP);
+                CameraAt(new(2860, 1400));
                 break;
-            case EventPart4: PlayerAt(atStrait, RIGHT); break;
+            case EventPart4:
+                PlayerAt(atStrait, RIGHT);
+                shark = PutLord(FishBossID, new(2880, 1430)).Scaled(0.7f);
+                CameraAt(new(2760, 1400));
+                break;
             case EventPart5:
+                MakeRoom(new(4030, 1510));
                 PlayerAt(new(4030, 1510), DOWN);
                 CameraAt(new(4064, 1510));
                 break;
-            case EventPart7: PlayerAt(beforeDock, UP); break;
+            case EventPart7:
+                PlayerAt(beforeDock, UP);
+                Crowd([new(TETRA_ID, -1714, -3150), new(POD_ID, -1590, -3340, UP)]);
+                break;
             case EventPart8: Lend(boat: BoatID); break;
+            case EventTalkPod: gull = Put("gull", new(-1950, -3270)); break;
         }
     }
 
@@ -74,7 +92,10 @@ public sealed class MAIN_60_EVENT : Stage
                 Spot(EventAnimShip2, false);
                 Spot(EventAnimShip, true);
                 break;
-            case (EventPart2, 1): PlayerAt(new(2397, 2690), DOWN); break;
+            case (EventPart2, 1):
+                PlayerAt(new(2397, 2690), DOWN);
+                CameraAt(new(2560, 2660));
+                break;
 
             case (EventPart3, _): TheShark(mark); break;
 
@@ -112,7 +133,10 @@ public sealed class MAIN_60_EVENT : Stage
             case 4: Run(FishMove(new(3010, 1601))); break;
             case 5: Run(FishMove(runUp)); break;
             case 6: Run(FishAttackStart()); break;
-            case 7: Crowd([new(POD_ID, 3125, 1313, UP, SkinPodDrop)]); break;
+            case 7:
+                Crowd([new(POD_ID, 3125, 1313, UP, SkinPodDrop)]);
+                Tilt(NpcOf(POD_ID), 70, 0.3f);
+                break;
             case 8: Run(FishMove(new(3249, 1393))); break;
             case 9: Run(FishMove(new(3189, 1371))); break;
             case 10: Run(AttackedByShark()); break;
@@ -137,6 +161,8 @@ public sealed class MAIN_60_EVENT : Stage
                 NpcOf(POD_ID)?.SetPodSkin();
                 Tilt(NpcOf(POD_ID), 90, 0.1f);
                 PlayerAt(new(2550, 1358), DOWN);
+                PigAt(new(2655, 1365), DOWN);
+                Put("cracked-helmet", new(2620, 1140));
                 CameraAt(new(2600, 1200));
                 ShadowGone();
                 SoundStop(Waves);
@@ -149,6 +175,28 @@ public sealed class MAIN_60_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "neon":
+                Npc(NEON_ID, -1300, -3330, LEFT);
+                Walk(NpcOf(NEON_ID), new(-1480, -3250), 0.7f);
+                break;
+            case "cough": Put("eyes-in-a-bush", new(2470, 2540)); break;
+            case "sinks":
+                shark?.Rise(-40, 2);
+                shark?.Fade(0, 2);
+                break;
+            case "light":
+                Night(atDoor).Faded(0).Fade(0.8f, 2);
+                Glow(new(-1268, -3140)).Faded(0).Fade(1, 3);
+                CameraTo(atDoor, blended: true);
+                break;
+            case "gull": gull?.Turned(90); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)
@@ -157,7 +205,10 @@ public sealed class MAIN_60_EVENT : Stage
                 Take(ItemID2);
                 Take(ItemID);
                 break;
-            case EventPart3: ShadowGone(); break;
+            case EventPart3:
+                ShadowGone();
+                Spot(EventObjTet2, false);
+                break;
             case EventPart4: Spawner(SpawnerNormal, NONE); break;
             case EventPart5: Give(ItemID3); break;
             case EventPart6:
