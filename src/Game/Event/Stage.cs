@@ -261,7 +261,7 @@ public abstract partial class Stage : EventBase
     protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.FRONT).Raised(3000);
 
     /// <summary>A lantern by its foot, and its light.</summary>
-    protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.6f)];
+    protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.3f)];
 
     // Points of the map. Doors that stay shut from one event to another stand in Game.Story.Doors.
 

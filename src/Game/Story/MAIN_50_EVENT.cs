@@ -32,8 +32,9 @@ public sealed class MAIN_50_EVENT : Stage
                 PlayerLooksLeftAt(new(-4422, -5353));
                 Spot(EventObj1, false);
                 Crowd([new(PELU_ID, -4540, -5403, UP), new(NOA_ID, -4540, -5303)]);
-                Put("notched-post", new(-4730, -5290));
-                Night(new(-4700, -5353)).Faded(0.75f);
+                Put("notched-post", new(-4720, -5300));
+                CameraAt(new(-4530, -5353));
+                Night(new(-4700, -5353)).Faded(0.55f);
                 break;
             case EventPart2:
                 PlayerAt(new(-1715, -3330), UP);

@@ -101,7 +101,7 @@ public sealed class MAIN_52_EVENT : Stage
                 Area(OUTSIDE);
                 PlayerAt(new(-1400, -3254), DOWN, pig: 0);
                 PigAt(new(-1470, -3265), DOWN);
-                Offstage(POD_ID);
+                Offstage(POD_ID, TETRA_ID);
                 Sunset(player.GetPos());
                 break;
         }

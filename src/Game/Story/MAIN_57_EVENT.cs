@@ -52,8 +52,8 @@ public sealed class MAIN_57_EVENT : Stage
                 PlayerAt(In(0, 80), UP, pig: 0);
                 CrowdIn(AreaHouse, [new(TETRA_ID, 13, 823, LEFT), new(POD_ID, -67, 823)]);
                 Put(Prop.Projector, In(90, 745));
-                Night(In(0, 500)).Faded(0.8f);
-                Glow(In(50, 810)).Scaled(2);
+                Night(In(0, 500)).Faded(0.65f);
+                Glow(In(50, 810)).Scaled(2.4f).Faded(0.45f);
                 break;
             case EventPart2:
                 PlayerAt(onQuay, UP, pig: 0);

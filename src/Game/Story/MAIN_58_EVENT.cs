@@ -90,8 +90,8 @@ public sealed class MAIN_58_EVENT : Stage
                 break;
             case (EventPart6, 1): RodImage(NpcOf(NpcHl), RodID); break;
             case (EventPart6, 2):
-                CameraTo(new(6666, -9920), blended: true);
-                Run(FishShadow(FishBossID, new(6666, -10110)));
+                CameraTo(new(6666, -9860), blended: true);
+                Run(FishShadow(FishBossID, new(6666, -9990)));
                 break;
 
             case (EventPart7, 0):

@@ -93,9 +93,9 @@ public sealed class MAIN_59_EVENT : Stage
                 world.MoveableBridgeSetActive(false);
                 Put(Bench, new(1590, -3780));
                 Put("kennel", new(1610, -4060));
-                Night(new(1500, -3850)).Faded(0.8f);
+                Night(new(1500, -3850)).Faded(0.65f);
                 Lantern(new(1500, -3700));
-                Lantern(new(1350, -3910));
+                Lantern(new(1350, -3990));
                 break;
             case (EventPart4, 2):
                 Crowd([new(NpcYan1, 1734.4f, -3944.5f, LEFT), new(NpcYan, 1778.8f, -3888.5f, LEFT), new(NpcYan2, 1824, -3944.5f, LEFT)]);
@@ -124,7 +124,7 @@ public sealed class MAIN_59_EVENT : Stage
                 Hide(All(NpcYan, KEN_ID));
                 Spot(EventAreaYan2, true);
                 Crowd([new(NpcYan1, 1950, -3130), new(NpcYan2, 1950, -3270, UP)]);
-                PlayerAt(new(2050, -3194), LEFT);
+                PlayerLooksLeftAt(new(2110, -3194));
                 break;
             case (EventPart5, 2):
                 Spot(EventAreaYan2, false);
@@ -133,7 +133,7 @@ public sealed class MAIN_59_EVENT : Stage
                 WalkBack(NpcOf(NpcYan1), new(1880, -3140), 0.5f);
                 WalkBack(NpcOf(NpcYan2), new(1860, -3250), 0.5f);
                 Put(Bench, new(2030, -3315));
-                PlayerAt(new(2150, -3194), LEFT);
+                PlayerLooksLeftAt(new(2150, -3194));
                 CameraAt(new(1950, -3194));
                 break;
             case (EventPart5, 3):

@@ -76,7 +76,7 @@ public sealed class MAIN_60_EVENT : Stage
                 Crowd([new(TETRA_ID, -1714, -3150), new(POD_ID, -1590, -3340, UP)]);
                 break;
             case EventPart8: Lend(boat: BoatID); break;
-            case EventTalkPod: gull = Put("gull", new(-1950, -3270)); break;
+            case EventTalkPod: gull = Put("gull", new(-1740, -3270)); break;
         }
     }
 
