@@ -12,7 +12,7 @@ static class WholeRoad
     const int LastEvent = 17704;
 
     /// <summary>On average he is killed after so many seconds of game time.</summary>
-    const int Life = 150;
+    const int Life = 120;
 
     const double MostOfSimulated = 2, MostGrinding = 30, MostGrowth = 1.2;
 

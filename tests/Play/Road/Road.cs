@@ -1,6 +1,4 @@
 using Engine;
-using Game.Event;
-using Game.MainScreen;
 using Game.MasterData;
 using Game.Save;
 using Game.Shell;
@@ -21,6 +19,9 @@ static class Road
     /// <summary>Seconds of game time in which something must have come of what he does, and in which an event must be over.</summary>
     const float Standstill = 300, Endless = 6 * 3600;
 
+    /// <summary>Seconds that he waits after something has failed, so that a search in vain is not made in every step.</summary>
+    const float Breath = 3;
+
     /// <summary>How often he has set out since something came of it.</summary>
     public static int TriesInVain { get; private set; }
 
@@ -30,17 +31,16 @@ static class Road
     /// <summary>road EVENT [ordinary] [kill [SECONDS]] [report]: plays until that event is over.</summary>
     public static Doing Play(Line line)
     {
-        int goal = (int)line.Float(0), killWord = line.Words.ToList().IndexOf("kill");
-        bool killsAtRandom = killWord > 0 && line.IsNumber(killWord), killsAfterEvents = killWord > 0 && !killsAtRandom;
-        double death = killsAtRandom ? Clock.Now + Chance.Float(0, 2 * line.Float(killWord)) : double.MaxValue;
+        int goal = (int)line.Float(0);
         Fights.IsOrdinary = line.Words.Contains("ordinary");
         if (Master.eventData.GetEventData(goal) is null) throw new PlayFailed($"there is no event {goal}");
         while (SceneController.Instance.currentScene is null) yield return null;
 
         var (step, since) = ((EventParam?)null, Clock.Now);
         var (gains, gained) = (Gains(null), Clock.Now);
-        int over = EventsOver();
+        var killer = new Killer(line);
         string trouble = "";
+        bool isHindered = false;
         while (!User.eventData.IsOver(goal))
         {
             if (Walking.IsFree && NextStep(goal) is var next && next != step)
@@ -51,14 +51,15 @@ static class Road
             if (Gains(step) is var now && now != gains || IsInCredits) (gains, gained, TriesInVain) = (now, Clock.Now, 0);
             if (Clock.Now > gained + Standstill || Clock.Now > since + Endless) throw new PlayFailed($"event {step?.id} does not go on{trouble}");
 
-            using var act = Steps.Of(Then(Act(goal, step), Pass(0))).GetEnumerator();
+            using var act = Steps.Of(Then(Pass(isHindered && Walking.IsFree ? Breath : 0), Act(goal, step))).GetEnumerator();
+            isHindered = false;
             while (MovesOn(act))
             {
                 Diary.Tick();
-                if (Clock.Now > death) throw new RestartAsked(killed: true, isLineOver: false);
+                killer.BeforeStep();
                 yield return null;
             }
-            if (killsAfterEvents && EventsOver() != over) throw new RestartAsked(killed: true, isLineOver: false);
+            killer.BetweenActs();
         }
         if (line.Words.Contains("report")) Diary.Report();
 
@@ -68,14 +69,11 @@ static class Road
             catch (Hindered hindered)
             {
                 if (trouble != (trouble = $": {hindered.Message}")) Log.Debug($"road{trouble}");
-                pause = true;
+                isHindered = true;
                 return false;
             }
         }
     }
-
-    /// <summary>After something has failed he takes a breath, so that a search in vain is not made in every step.</summary>
-    static bool pause;
 
     static bool IsInCredits => Reading.Credits is not null;
 
@@ -88,12 +86,9 @@ static class Road
         return HashCode.Combine(step?.id, failed, main.GetExp(), main.GetMiningExp(), main.GetMoney(), main.GetDia(), main.GetPower(), Diary.FightsLost);
     }
 
-    static int EventsOver() => Master.eventData.Records.Values.Count(e => e.category is EventCategory.MAIN && User.eventData.IsOver(e.id));
-
     static Doing Act(int goal, EventParam? step)
     {
-        if (pause) yield return Pass(Walking.IsFree ? 3 : 0);
-        pause = false;
+        if (User.eventData.IsOver(goal)) yield break;
         if (SceneController.Instance.IsSceneChanging || Sight.Find("Connecting") is not null) yield return Pass(0.1f);
         else if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
         else if (Scenes.Current == MainEngine.TitleSceneName) yield return Answers.BeginGame();

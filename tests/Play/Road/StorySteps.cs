@@ -1,6 +1,4 @@
-using Engine;
 using Game.Battle;
-using Game.Event;
 using Game.Event.Message;
 using Game.MasterData;
 using Game.Save;

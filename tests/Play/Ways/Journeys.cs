@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Event;
 using Game.MasterData;
-using Game.Popups;
 using Game.Popups.ItemsMap;
 using Game.Save;
 using Game.World;
