@@ -13,6 +13,7 @@ public sealed class MAIN_57_EVENT : Stage
 {
     const int EventPart1 = 16701, EventPart2 = 16702, EventItem = 16711, BlockHouse = 16712;
     const int AreaHouse = 1102, AreaImage = 1612, NpcTetBro = 194, NpcTet = 195, RodID = 3229;
+    const int NpcDora = 114, NpcBaker = 1005, NpcGardener = 1006, NpcPostman = 1011;
     const string Waves = "SE41_wave";
 
     static readonly Vector2 onQuay = new(-1717, -3053);
@@ -23,12 +24,15 @@ public sealed class MAIN_57_EVENT : Stage
     /// <summary>They wait before the house with their lanterns, and nobody knocks.</summary>
     static readonly Actor[] neighbours =
     [
-        new(NEON_ID, -1560, -3300, RIGHT), new(NOA_ID, -1650, -3240, RIGHT), new(114, -1690, -3360, RIGHT),
-        new(1005, -1590, -3420, UP), new(1006, -1480, -3400, UP), new(1011, -1370, -3430, UP),
+        new(NEON_ID, -1560, -3300, RIGHT), new(NOA_ID, -1650, -3240, RIGHT), new(NpcDora, -1690, -3360, RIGHT),
+        new(NpcBaker, -1590, -3420, UP), new(NpcGardener, -1480, -3400, UP), new(NpcPostman, -1370, -3430, UP),
     ];
 
     static readonly Actor[] morning =
-        [new(TETRA_ID, -1646, -3016), new(POD_ID, -1714, -3050), new(NOA_ID, -1834, -3106, RIGHT), new(PIYO_ID, -1834, -3174, RIGHT), new(PELU_ID, -1594, -3140, LEFT)];
+    [
+        new(TETRA_ID, -1646, -3016), new(POD_ID, -1714, -3050), new(NOA_ID, -1834, -3106, RIGHT),
+        new(PIYO_ID, -1834, -3174, RIGHT), new(PELU_ID, -1594, -3140, LEFT),
+    ];
 
     /// <summary>Her brother in the film.</summary>
     Prop? _tetraBro;

@@ -231,7 +231,7 @@ public sealed class MAIN_60_EVENT : Stage
         Resume();
     }
 
-    /// <summary>It rams the boat twice. The second time Pod loses his footing.</summary>
+    /// <summary>It rams the boat twice. The second time Pod goes overboard.</summary>
     IEnumerator<Wait> FishAttackStart()
     {
         for (int charge = 1; charge <= 2; charge++)
