@@ -59,20 +59,23 @@ static class Fiddler
         if (Sight.Find(Fights.TapButton) is not null && Answers.TopWindow() is null && !hand.OneIn(4)) return Strike();
         if (Unwindowed is { IsBattle: true } && !hand.OneIn(8)) return Pass(0.5f);     // for a bite
         if (IsFree && (goesAbout || World.IsMining) && hand.OneIn(2)) return TurnUp(hand);
-        return hand.Pick(100) switch
-        {
-            < 58 => hand.Tap(),
-            < 68 => hand.TapTwice(),
-            < 72 => hand.Escape(),
-            < 75 => hand.Press(Key.Escape),
-            < 81 => hand.Press(Key.Enter),
-            < 86 => hand.Press(Key.Space),
-            < 91 => hand.Press(hand.Pick([Key.Left, Key.Right, Key.Up, Key.Down]), 0.4f),
-            < 94 => hand.Scroll(),
-            < 97 => hand.Drag(),
-            _ => hand.TapAnywhere(),
-        };
+        return Fidget(hand);
     }
+
+    /// <summary>One thing that a hand can do, whatever the screen shows.</summary>
+    public static Doing Fidget(Whims hand) => hand.Pick(100) switch
+    {
+        < 58 => hand.Tap(),
+        < 68 => hand.TapTwice(),
+        < 72 => hand.Escape(),
+        < 75 => hand.Press(Key.Escape),
+        < 81 => hand.Press(Key.Enter),
+        < 86 => hand.Press(Key.Space),
+        < 91 => hand.Press(hand.Pick([Key.Left, Key.Right, Key.Up, Key.Down]), 0.4f),
+        < 94 => hand.Scroll(),
+        < 97 => hand.Drag(),
+        _ => hand.TapAnywhere(),
+    };
 
     /// <summary>A good hit, if the gauge allows one soon: else he would never see what follows a fight that is won.</summary>
     static Doing Strike()

@@ -2,6 +2,8 @@ using Engine;
 using Game.Battle;
 using Game.MasterData;
 using Game.Save;
+using Fish = Tables.Balance.Fish;
+using Simulation = Tables.Balance.Simulation;
 
 namespace Play;
 
@@ -49,7 +51,7 @@ static class Fights
             fish ??= GameMasterData.Instance.fishData.GetFishData(world.GetFishTargetID());
             bool letsGo = Battle.Current.IsFight || world.IsEvent ? fish is not null && fish.id != Sought && IsTooStrong(fish) : Clock.Now > began + biteWait;
             if (letsGo && Sight.Find("ReelIn") is { } back && Sight.CanReach(back)) yield return Hand.Tap(back);
-            else if (CanStrike) yield return Strike(screen);
+            else if (CanStrike) yield return Strike(screen, fish);
             yield return null;
         }
         if (UserData.Instance.mainData.GetHP() == 0 && fish is not null)
@@ -77,20 +79,19 @@ static class Fights
 
     static bool CanStrike => Sight.Find(TapButton)?.Get<Button>() is { Interactable: true };
 
-    /// <summary>
-    /// He aims at the critical bar; at the middle when there is none, or when he is weak and a miss would be a bad one. An ordinary
-    /// hand comes a little early or late, as in the balance simulation.
-    /// </summary>
-    static Doing Strike(BattleUI screen)
+    /// <summary>A sure hand hits the critical bar. An ordinary one aims as in the balance simulation, and comes a little early or late.</summary>
+    static Doing Strike(BattleUI screen, FishParam? fish)
     {
         const float gaugeHalf = 250;
-        var (critical, nice) = (Sight.Below(screen.Object, "Critical"), Sight.Below(screen.Object, "Nice"));
-        float last = screen.GetPointerPos().X;
+        float? critical = Sight.Below(screen.Object, "Critical")?.X;
+        float last = screen.GetPointerPos().X, aim = critical ?? 0;
         yield return null;
-        float stride = Math.Abs(screen.GetPointerPos().X - last);
-        bool isRisky = IsOrdinary && nice is not null && Errands.IsWeakerThan(0.4f) && Math.Abs(critical?.X ?? 0) > nice.Size.X / 2 - 30;
-        float aim = critical is null || isRisky ? 0 : critical.X;
-        if (IsOrdinary) aim = Math.Clamp(aim + Gauss() * (float)Tables.Balance.Simulation.AverageHand / 1000 * stride / Clock.Delta, -gaugeHalf, gaugeHalf);
+        if (IsOrdinary)
+        {
+            float speed = Math.Abs(screen.GetPointerPos().X - last) / Clock.Delta;
+            if (fish is not null && Sight.Below(screen.Object, "Nice") is not null) aim = BestAim(fish, critical);
+            aim = Math.Clamp(aim + Gauss() * (float)Simulation.AverageHand / 1000 * speed, -gaugeHalf, gaugeHalf);
+        }
         for (double latest = Clock.Now + 4; CanStrike && Clock.Now < latest && Answers.TopWindow() is null; last = screen.GetPointerPos().X)
         {
             yield return null;
@@ -101,6 +102,14 @@ static class Fights
         }
 
         static float Gauss() => MathF.Sqrt(-2 * MathF.Log(Chance.Float(1e-6f, 1))) * MathF.Cos(Chance.Float(0, MathF.Tau));
+    }
+
+    static float BestAim(FishParam fish, float? critical)
+    {
+        var main = UserData.Instance.mainData;
+        var model = new Fish(fish.id, "", fish.lv, fish.hp, fish.exp, fish.sell, fish.rank, Battle.Current.GetEnemyPower(), 0, [], 0);
+        var hand = new Tables.Balance.Hand(Simulation.AverageHand, Random.Shared);
+        return (float)hand.Aim(model, critical, drink: false, main.GetLv(), main.GetPower(), main.GetMaxHP()).At;
     }
 
     /// <summary>In this very step.</summary>

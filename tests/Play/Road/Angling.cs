@@ -53,12 +53,12 @@ static class Angling
         var lord = spot.AreaID > FishSpawner.EVENT_AREA ? GameMasterData.Instance.fishData.GetFishData(Stock(spot)[0].ID) : null;
         if (UserData.Instance.aquaData.GetAquaData(0) is { IsFishMax: true }) yield return Errands.SellFish();
         else if (Fights.IsTooStrong(lord ?? GameMasterData.Instance.fishData.GetFishData(wanted)) && !World.IsLimitation) yield return Errands.Train();
+        else if (Errands.IsWeakerThan(lord is null ? Errands.Tired : Errands.Fresh)) yield return Errands.Recover();
         else if (!IsAt(spot))
         {
             yield return Journeys.GoTo(Journeys.AreaOf(spot), new(spot.Object.World, at => CastsInto(spot, at), spot), isMust);
             if (Journeys.HasArrived) arrivedAt = spot;
         }
-        else if (Errands.IsWeakerThan(lord is null ? Errands.Tired : Errands.Fresh)) yield return Errands.Recover();
         else yield return CastAt(spot, wanted);
     }
 

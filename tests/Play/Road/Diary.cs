@@ -36,6 +36,9 @@ static class Diary
     /// <summary>He fishes only because the story wants more coins, species or strength.</summary>
     public static bool IsGrinding { get; set; }
 
+    /// <summary>The play has asked for a report.</summary>
+    public static bool IsWanted { get; set; }
+
     /// <summary>He sets out for something.</summary>
     /// <param name="chapter">Null between two quests.</param>
     public static void Begin(int? chapter)
@@ -82,6 +85,8 @@ static class Diary
 
     static void Close()
     {
+        if (!IsWanted) return;
+        Hindrances.Forget();        // the game's memory is to be measured, not his
         var main = UserData.Instance.mainData;
         Page.Has = [main.GetLv(), main.GetPower(), UserData.Instance.fishData.GetDefaultFishNum(), main.GetMoney(), (int)(GC.GetTotalMemory(true) >> 20)];
     }

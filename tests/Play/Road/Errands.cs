@@ -17,10 +17,10 @@ namespace Play;
 static class Errands
 {
     /// <summary>Parts of his strength below which he does not cast for an ordinary fish, and for a lord.</summary>
-    public const float Tired = 0.3f, Fresh = 0.95f;
+    public const float Tired = 0.5f, Fresh = 0.95f;
 
     /// <summary>So many meals he likes to have with him.</summary>
-    const int Provisions = 6;
+    const int Provisions = 12;
 
     /// <summary>He stays at a spot for so many catches.</summary>
     const int Stay = 5;
@@ -43,7 +43,7 @@ static class Errands
     public static Doing? Leisure()
     {
         if (Diary.Plan is not { Number: > 0 } plan || World is not { IsOutSide: true, IsLimitation: false, IsFishing: true } || Diary.Page.HasHadLeisure) return null;
-        if (Diary.Page.Catches < plan.Catches && Angling.Spots(IsOrdinary).Count > 0) return Fish(fish => Novelty(fish) + Worth(fish) / 4);
+        if (Diary.Page.Catches < plan.Catches && Angling.Spots(IsOrdinary).Count > 0) return Fish(fish => (Novelty(fish) + 0.2f) * Worth(fish));
         if (PondValue > 0 && !StorySteps.HoldsWantedFish()) return SellFish();
         if (Improvement() is { } improvement && Road.TriesInVain < 12) return improvement;
         Diary.Page.HasHadLeisure = true;
@@ -99,6 +99,11 @@ static class Errands
     /// <summary>He eats, or comes back a minute later.</summary>
     public static Doing Recover()
     {
+        if (Meals() == 0 && World is { IsOutSide: true, IsLimitation: false } && Road.TriesInVain < 12 && Provide() is { } shopping)
+        {
+            yield return shopping;
+            yield break;
+        }
         if (Meals() == 0 || Sight.Find("UILayer/item") is null)
         {
             yield return Diary.Rest(60);
@@ -111,7 +116,8 @@ static class Errands
         yield return Pass(1.5f);
     }
 
-    public static TouchEvent? ShopWith(int item) => Nearest(Shops().Where(shop => Wares(shop).Exists(ware => ware.ItemID == item)));
+    public static TouchEvent? ShopWith(int item) => Shops().Where(shop => Wares(shop).Exists(ware => ware.ItemID == item))
+        .OrderBy(shop => !Journeys.Reaches(shop.GetPos(), 100)).ThenBy(shop => Vector2.Distance(shop.GetPos(), World.player.GetPos())).FirstOrDefault();
 
     /// <summary>Goes to the nearest mart that has it.</summary>
     public static Doing Buy(int item, int count = 1)
@@ -145,13 +151,24 @@ static class Errands
         if (Unpaid().Where(way => Journeys.PriceOf(way) <= Coins).MinBy(Journeys.PriceOf) is { } way) return Journeys.Pay(way);
         if (Nearest(Points(EventType.MAP_BOX).Where(box => Journeys.Reaches(box.GetPos(), 70))) is { } box) return Journeys.Visit(box, presses: true);
 
-        int spare = Coins * 9 / 10 - (Unpaid().Any(next => Journeys.PriceOf(next) == Diary.Plan?.Garden) ? Diary.Plan!.Garden : 0);
-        var wares = Shops().Where(shop => Journeys.Reaches(shop.GetPos(), 100)).SelectMany(Wares).ToList();
-        var meal = wares.Where(ware => ware.Item.category is ItemCategory.EAT && ware.Price * Provisions <= spare / 2)
-            .MinBy(ware => Math.Abs(ware.Item.value - User.mainData.GetMaxHP() * 0.6f));
-        if (Fights.IsOrdinary && Meals() < Provisions / 3 && meal is not null) return Buy(meal.ItemID, Provisions);
-        return wares.Where(ware => ware.IsRod && ware.Price <= spare).MinBy(ware => ware.Price / ware.Item.value) is { } rod ? Buy(rod.ItemID) : null;
+        if (Meals() < Provisions / 2 && Provide() is { } shopping) return shopping;
+        return WaresInReach().Where(ware => ware.IsRod && ware.Price <= Spare).MinBy(ware => ware.Price / ware.Item.value) is { } rod ? Buy(rod.ItemID) : null;
     }
+
+    /// <summary>Buys meals that fill about half of his bar. Null: a sure hand needs none, or he cannot pay for them.</summary>
+    static Doing? Provide()
+    {
+        const int fewest = 3;
+        var meal = WaresInReach().Where(ware => ware.Item.category is ItemCategory.EAT).MinBy(ware => Math.Abs(ware.Item.value - User.mainData.GetMaxHP() / 2f));
+        if (!Fights.IsOrdinary || meal is null) return null;
+        int count = Math.Min(Provisions, (Spare + PondValue) / 2 / meal.Price);
+        return count < fewest ? null : Buy(meal.ItemID, count);
+    }
+
+    /// <summary>He keeps a tenth of his coins, and what the garden of this chapter costs.</summary>
+    static int Spare => Coins * 9 / 10 - (Unpaid().Any(way => Journeys.PriceOf(way) == Diary.Plan?.Garden) ? Diary.Plan!.Garden : 0);
+
+    static IEnumerable<Ware> WaresInReach() => Shops().Where(shop => Journeys.Reaches(shop.GetPos(), 100)).SelectMany(Wares);
 
     /// <summary>At the spot that promises most, for some catches; then he thinks again.</summary>
     static Doing Fish(Func<FishParam, float> value)
@@ -177,8 +194,8 @@ static class Errands
 
     static float Novelty(FishParam fish) => User.fishData.CheckFishState(fish.id) ? 0 : 1;
 
-    /// <summary>About 1 for a fish of his own level.</summary>
-    static float Worth(FishParam fish) => MathF.Pow((fish.lv + 5f) / (User.mainData.GetLv() + 5), 2);
+    /// <summary>1 for a fish of his own level. Weaker ones bring little, stronger ones cost much.</summary>
+    static float Worth(FishParam fish) => (fish.lv + 5f) / (User.mainData.GetLv() + 5) is var part && part <= 1 ? part * part : 1 / MathF.Pow(part, 4);
 
     static int Price(UserFishItemState fish) => Master.fishData.CheckFishValue(fish.m_id, fish.m_size);
 

@@ -25,10 +25,13 @@ static class Road
     /// <summary>How often he has set out since something came of it.</summary>
     public static int TriesInVain { get; private set; }
 
+    /// <summary>Set for a player who cannot keep his hands still while a scene plays.</summary>
+    static Whims? whims;
+
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>road EVENT [ordinary] [kill [SECONDS]] [report]: plays until that event is over.</summary>
+    /// <summary>road EVENT [ordinary] [restless] [kill [SECONDS]] [report]: plays until that event is over.</summary>
     public static Doing Play(Line line)
     {
         int goal = (int)line.Float(0);
@@ -38,6 +41,8 @@ static class Road
 
         var (step, since) = ((EventParam?)null, Clock.Now);
         var (gains, gained) = (Gains(null), Clock.Now);
+        whims = line.Words.Contains("restless") ? new(Chance.Int(0, int.MaxValue - 1), new()) : null;
+        Diary.IsWanted = line.Words.Contains("report");
         var killer = new Killer(line);
         string trouble = "";
         bool isHindered = false;
@@ -61,7 +66,7 @@ static class Road
             }
             killer.BetweenActs();
         }
-        if (line.Words.Contains("report")) Diary.Report();
+        if (Diary.IsWanted) Diary.Report();
 
         bool MovesOn(IEnumerator<object?> act)
         {
@@ -74,6 +79,8 @@ static class Road
             }
         }
     }
+
+    static bool IsInScene => SceneController.Instance is { IsSceneChanging: false, currentScene: Game.MainScreen.MainScene } && World.IsEvent;
 
     static bool IsInCredits => Reading.Credits is not null;
 
@@ -89,6 +96,7 @@ static class Road
     static Doing Act(int goal, EventParam? step)
     {
         if (User.eventData.IsOver(goal)) yield break;
+        while (whims is not null && IsInScene && !whims.OneIn(3)) yield return whims.Watch.Over(Fiddler.Fidget(whims));
         if (SceneController.Instance.IsSceneChanging || Sight.Find("Connecting") is not null) yield return Pass(0.1f);
         else if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
         else if (Scenes.Current == MainEngine.TitleSceneName) yield return Answers.BeginGame();

@@ -21,7 +21,7 @@ static class StorySave
     public static readonly Balance.Road Simulated = new(sources);
 
     /// <summary>By chapter: what he has at its end.</summary>
-    public static readonly List<Balance.Road.Stand> Stands = Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
+    public static List<Balance.Road.Stand> Stands => field ??= Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
 
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;

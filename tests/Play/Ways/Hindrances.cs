@@ -62,6 +62,8 @@ sealed class Hindrances
     /// <summary>He has got stuck there, and would rather go another way.</summary>
     public static void NoteSnag(Vector2 at) => snags.Add((World.nowAreaID, at));
 
+    public static void Forget() => outlineSquares.Clear();
+
     public int Cost(int square)
     {
         if (costs[square] != 0) return costs[square];

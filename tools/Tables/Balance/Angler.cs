@@ -1,5 +1,3 @@
-using static Tables.Balance.Hand.Rank;
-
 namespace Tables.Balance;
 
 /// <summary>A model of a player: fights by the rules of the game, eats when low, sells what is caught.</summary>
@@ -59,22 +57,16 @@ sealed class Angler(double milliseconds, Random chance)
     /// <summary>Before a lord the player drinks tea and packs two rice balls.</summary>
     public (bool Won, int Taps) Fight(Fish fish, bool prepared)
     {
-        int Hurt(Hand.Rank rank) => Formulas.Taken(rank, Level, fish);
-        int Deal(Hand.Rank rank) => Formulas.Dealt(rank, Power, fish);
-
-        Hand.Chances aim = hand.Aims(fish.Gauge, prepared, fish.Gauge < 100).MinBy(c =>
-            Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(Critical) + c.Great * Deal(Great) + c.Nice * Deal(Nice), 0.01)) *
-            (c.Great * Hurt(Great) + c.Nice * Hurt(Nice) + c.Bad * Hurt(Bad) + 0.004 * Full));
-
+        var aim = hand.Aim(fish, hand.DrawCritical(fish), prepared, Level, Power, Full).Chances;
         double left = fish.Hp;
         int taps = 0, rice = prepared ? 2 : 0;
         while (left > 0 && taps < 200)
         {
             taps++;
             Hand.Rank rank = aim.Draw(chance);
-            left -= Deal(rank);
-            if (rank == Bad && rice > 0) rice--;
-            else Hp -= Hurt(rank);
+            left -= Formulas.Dealt(rank, Power, fish);
+            if (rank == Hand.Rank.Bad && rice > 0) rice--;
+            else Hp -= Formulas.Taken(rank, Level, fish);
             if (left > 0 && Hp < 1) break;
         }
         return End(left <= 0, taps);

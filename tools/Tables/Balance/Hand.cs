@@ -23,14 +23,21 @@ sealed class Hand(double milliseconds, Random chance)
 
     public enum Rank { Critical, Great, Nice, Bad }
 
-    /// <summary>The two things that a player can aim at: the CRITICAL bar, which lies anywhere, and the middle.</summary>
-    public IEnumerable<Chances> Aims(double power, bool drink, bool hasCritical = true)
+    /// <summary>Where the CRITICAL bar of a new fight lies; from a gauge of 100 on there is none.</summary>
+    public double? DrawCritical(Fish fish) => (chance.NextDouble() * 2 - 1) * CriticalRange is var place && fish.Gauge < 100 ? place : null;
+
+    /// <summary>Of the two things that a player can aim at, the CRITICAL bar and the middle, that which costs him less.</summary>
+    public (double At, Chances Chances) Aim(Fish fish, double? critical, bool drink, int level, int power, double fullHp)
     {
-        double width = Math.Max(50, 2 * GaugeHalf - 5 * power) * (drink ? 1.4 : 1);
+        double width = Math.Max(50, 2 * GaugeHalf - 5 * fish.Gauge) * (drink ? 1.4 : 1);
         double nice = Math.Min(GaugeHalf, width / 2), great = Math.Min(GaugeHalf, width * 0.3 / 2);
-        double critical = (chance.NextDouble() * 2 - 1) * CriticalRange;
-        if (hasCritical) yield return Chance(critical, nice, great, critical);
-        yield return Chance(0, nice, great, hasCritical ? critical : null);
+        double[] aims = critical is { } bar ? [bar, 0] : [0];
+        return aims.Select(at => (At: at, Chances: Chance(at, nice, great, critical))).MinBy(aim => Taps(aim.Chances) * Cost(aim.Chances));
+
+        double Taps(Chances c) => Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(Rank.Critical) + c.Great * Deal(Rank.Great) + c.Nice * Deal(Rank.Nice), 0.01));
+        double Cost(Chances c) => c.Great * Hurt(Rank.Great) + c.Nice * Hurt(Rank.Nice) + c.Bad * Hurt(Rank.Bad) + 0.004 * fullHp;
+        int Deal(Rank rank) => Formulas.Dealt(rank, power, fish);
+        int Hurt(Rank rank) => Formulas.Taken(rank, level, fish);
     }
 
     /// <summary>Chance to hit the CRITICAL bar itself.</summary>
