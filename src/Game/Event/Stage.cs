@@ -326,7 +326,7 @@ public abstract partial class Stage : EventBase
     protected void CameraShake(float sec) => world.EventCameraShake(sec);
     protected void CameraBack() => world.ResetCameraFocus();
 
-    /// <summary>Half the height that is seen. The conversation goes on behind it.</summary>
+    /// <summary>Half the height that is seen; 560 is the usual. The conversation goes on behind it.</summary>
     protected Routine Zoom(float size) => Run(world.EventCameraZoomOut(size));
     protected Routine ZoomBack() => Run(world.EventCameraZoomOutReset());
 

@@ -12,7 +12,11 @@ public sealed partial class GameManager
     /// <summary>Blend from one camera to the next in a scene.</summary>
     const float BLEND_SEC = GAME_DEF.CAMERA_FADE_SEC;
 
-    public const float CAMERA_SIZE = 630;
+    /// <summary>Half the height that the map's camera and the near one of scenes show.</summary>
+    public const float CAMERA_SIZE = VirtualCamera.OneToOne;
+
+    /// <summary>The same for the camera from which a scene comes nearer, and for the one that watches the house being rebuilt.</summary>
+    const float FAR_SIZE = 660, REBUILD_SIZE = 500;
 
     const float FAR = 1000, SEC_FOR_UNIT = 0.001f;
 
@@ -44,6 +48,12 @@ public sealed partial class GameManager
     public void SetUnmaskFadeAlpha(float alpha) => m_unmaskFade.SetAlpha(alpha);
     public void UnmaskFadeIn(float sec, Vector2 pos, float startScale, float endScale) => m_unmaskFade.FadeIn(sec, pos, startScale, endScale);
     public void UnmaskFadeOut(float sec, Vector2 pos, float startScale, float endScale) => m_unmaskFade.FadeOut(sec, pos, startScale, endScale);
+
+    void InitCameras()
+    {
+        (m_eventCameraFar.Size, m_rebuildCamera.Size) = (FAR_SIZE, REBUILD_SIZE);
+        m_framing.World = this;
+    }
 
     void InitFades()
     {

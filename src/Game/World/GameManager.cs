@@ -68,7 +68,7 @@ public sealed partial class GameManager : Component
         PlacePlayer();
         m_areaManager._update();
         m_virtualCamera.Follow = m_areaManager.Watch(m_player.Object);
-        m_framing.World = this;
+        InitCameras();
         Run(CaretaPreviousStateOff(m_virtualCamera));
 
         CatchUpChallenges();
