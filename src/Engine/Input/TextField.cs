@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A line or a few lines that the player writes. A press on it gives it the focus; any other press, Enter or Escape
-/// takes it. Until then keys go to it alone. Nothing gets selected.
+/// takes it, but in a field of several lines Enter begins a new one. Until then keys go to it alone. Nothing gets selected.
 /// </summary>
 public sealed class TextField : Component
 {
@@ -97,11 +97,14 @@ public sealed class TextField : Component
         Touched = Clock.Now;
         switch (key)
         {
+            case Key.Enter when Lines > 1: Take("\n"); break;
             case Key.Enter or Key.Escape: Blur(); break;
             case Key.Left: caret = Before(caret); break;
             case Key.Right: caret = After(caret); break;
-            case Key.Home or Key.Up: caret = 0; break;
-            case Key.End or Key.Down: caret = text.Length; break;
+            case Key.Home: caret = LineStart(caret); break;
+            case Key.End: caret = LineEnd(caret); break;
+            case Key.Up: caret = Before(LineStart(caret)); break;
+            case Key.Down: caret = LineEnd(After(LineEnd(caret))); break;
             case Key.Backspace: Cut(Before(caret), caret); break;
             case Key.Delete: Cut(caret, After(caret)); break;
             case Key.V when control: Take(App.Clipboard); break;
@@ -141,6 +144,8 @@ public sealed class TextField : Component
         TellChanged();
     }
 
+    int LineStart(int at) => text.AsSpan(0, at).LastIndexOf('\n') + 1;
+    int LineEnd(int at) => text.IndexOf('\n', at) is >= 0 and var end ? end : text.Length;
     int Before(int at) => at <= 0 ? 0 : at > 1 && char.IsSurrogatePair(text, at - 2) ? at - 2 : at - 1;
     int After(int at) => at >= text.Length ? text.Length : char.IsSurrogatePair(text, at) ? at + 2 : at + 1;
 

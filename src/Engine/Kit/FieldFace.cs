@@ -13,6 +13,8 @@ public sealed class FieldFace : Arranged
     [Wired] Label? rest = null;
 
     Sprite? ground;
+    float? fullSize;
+    string fitted = "";
 
     /// <summary>The field's ground while it has the focus.</summary>
     public Sprite? FocusSprite { get; set; }
@@ -24,10 +26,20 @@ public sealed class FieldFace : Arranged
         ground ??= image.Sprite;
         image.Sprite = focused ? FocusSprite ?? ground : ground;
         if (focused || text.Text != field.Text) text.Text = field.Shown;
+        if (field.Lines > 1) FitLetters();
         if (hint is not null) hint.Text = focused || field.Text != "" ? "" : field.Hint;
         if (rest is not null) rest.Text = field.Limit > 0 ? Left(field.Limit - field.Text.Length) : "";
         caret.Active = focused && (Clock.Now - field.Touched) % (2 * Blink) < Blink;
         if (focused) caret.Anchored = text.Object.Anchored + Place(field);
+    }
+
+    /// <summary>A field does not scroll: a text that outgrows it is set smaller.</summary>
+    void FitLetters()
+    {
+        if (text.Text == fitted) return;
+        fitted = text.Text;
+        text.FontSize = fullSize ??= text.FontSize;
+        while (text.Preferred.Y > text.Object.Size.Y && text.FontSize > fullSize / 2) text.FontSize--;
     }
 
     Vector2 Place(TextField field)

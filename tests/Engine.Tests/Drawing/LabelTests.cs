@@ -61,6 +61,10 @@ public sealed class LabelTests : Stage
         var label = Label("あいう", new(200, 100));
         Assert.Equal([-30, -10, 30], new[] { 0, 1, 3 }.Select(at => MathF.Round(label.CaretAt(at).X)));
         Assert.Equal(0, label.CaretAt(0).Y, 3);
+
+        label.Text = "あ\n\nい\n";
+        var carets = Enumerable.Range(0, 6).Select(label.CaretAt).ToArray();
+        Assert.Equal([2, 1, 2, 1], carets.GroupBy(caret => MathF.Round(caret.Y)).Select(line => line.Count()));
     }
 
     [Theory]

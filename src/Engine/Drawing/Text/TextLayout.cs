@@ -26,6 +26,10 @@ sealed class TextLayout
     static readonly List<(int From, int To, float Width)> lines = [];
 
     readonly List<SetLetter> set = [];
+
+    /// <summary>Behind the last letter of every written line, with the place of its break in the text.</summary>
+    readonly List<(int At, Vector2 Place)> lineEnds = [];
+
     TextStyle style;
 
     public List<SetLetter> Letters => set;
@@ -43,6 +47,7 @@ sealed class TextLayout
         if (Font is not null && wanted == style) return;
         style = wanted;
         set.Clear();
+        lineEnds.Clear();
         (Narrow, Preferred) = (1, default);
         Font = Font.Of(style.Weight);
         if (Font is null || style.Size <= 0) return;
@@ -61,10 +66,10 @@ sealed class TextLayout
     /// <summary>Where a caret stands in front of a letter of the written text, on the centre of its line.</summary>
     public Vector2 Caret(int at)
     {
-        foreach (var letter in set) if (letter.At >= at) return letter.Place + new Vector2(0, Baseline * letter.Size);
-        if (set.Count == 0) return default;
-        var last = set[^1];
-        return last.Place + new Vector2(last.Shape.Advance * last.Size * Narrow + style.Spacing, Baseline * last.Size);
+        var end = lineEnds.Find(end => end.At >= at);
+        foreach (var letter in set)
+            if (letter.At >= at && letter.At < end.At) return letter.Place + new Vector2(0, Baseline * letter.Size);
+        return end.Place;
     }
 
     float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
@@ -159,6 +164,7 @@ sealed class TextLayout
                 set.Add(new(Font![letter.Rune], new(x, line), letter.Size * style.Size, letter.Color, letter.At, Wrap.IsWide(letter.Rune)));
                 x += Advance(letter) * Narrow;
             }
+            if (to == letters.Count || letters[to].IsBreak) lineEnds.Add((to < letters.Count ? letters[to].At : int.MaxValue, new(x, top - own / 2)));
             top -= own;
         }
     }
