@@ -26,8 +26,9 @@ public sealed class GameProgram : IDisposable
     readonly CancellationTokenSource ending = new();
 
     /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
+    /// <param name="serverFolder">Where the built-in server keeps its data, if not beside the save.</param>
     /// <exception cref="AlreadyPlayingException">Another game is playing with the same save: they would overwrite each other.</exception>
-    public GameProgram(GameOptions options)
+    public GameProgram(GameOptions options, string? serverFolder = null)
     {
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
@@ -40,7 +41,10 @@ public sealed class GameProgram : IDisposable
         };
         if (options.Server is not null) return;
         var clock = options.Clock is { } start ? new IslandClock(start, () => Clock.Real) : new IslandClock();
-        var own = server = new(new ServerOptions { DataFolder = options.DataFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true });
+        var own = server = new(new ServerOptions
+        {
+            DataFolder = serverFolder ?? options.DataFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true,
+        });
         (BuiltInServer.CannotWrite, BuiltInServer.WasRenewed) = (() => own.CannotWrite, () => own.WasRenewed);
         serverStart = Task.Run(StartServer);
     }

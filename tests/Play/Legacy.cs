@@ -54,6 +54,7 @@ sealed record Legacy(int Line, DateTime? ServerTime, int Life, double Seconds, D
     /// <summary>As soon as the save is read, all must be as it was.</summary>
     public Doing Compare()
     {
+        if (Computers.HasJustChanged()) yield break;
         while (!MySqlLiteManager.IsOpen) yield return null;
         var has = Stock();
         foreach (var (what, had) in Had.Where(pair => has.GetValueOrDefault(pair.Key) != pair.Value))

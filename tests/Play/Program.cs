@@ -15,7 +15,8 @@ Options = options;
 Directory.CreateDirectory(options.Game.DataFolder);
 
 // A play that ends the game needs one process for each life of it.
-bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" || line.Command == "road" && line.Words.Contains("kill"));
+bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "kill"
+    || line.Command == "road" && line.Words.Contains("kill"));
 int exitCode = hasLives ? PlayLives() : PlayOnce();
 if (exitCode == 0 && options.HasTemporarySave) Directory.Delete(options.Game.DataFolder, recursive: true);
 return exitCode;
@@ -47,7 +48,8 @@ int PlayOnce()
     {
         Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link,
         Clock = legacy?.ServerTime ?? options.Game.Clock,
-    });
+        DataFolder = Path.Combine(options.Game.DataFolder, Computers.Current),
+    }, serverFolder: options.Game.DataFolder);
     IEnumerator<object?>? steps = null;
     var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next, Seed = game.Host.Seed + 1000 * Legacy.Lives };
 

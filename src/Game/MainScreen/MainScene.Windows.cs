@@ -34,12 +34,7 @@ public sealed partial class MainScene
     public int popUpFlag { get; set; }
     public int uiBlockFlag { get; set; }
 
-    public T Open<T>() where T : PopBase, new()
-    {
-        var pop = pops.Get<T>();
-        pop.Open();
-        return pop;
-    }
+    public T Open<T>() where T : PopBase, new() => pops.Open<T>();
 
     /// <summary>Tells why something can't be done.</summary>
     public void Refuse(ERROR_TYPE why) => Open<ActionErrorPop>().SetError(why);

@@ -17,6 +17,7 @@ public static class SaveStart
     {
         try
         {
+            SaveRestore.TakeBackUnfinished();
             MySqlLiteManager.LoadChecked();
             UserData.Reload();
             return SaveTrouble.None;

@@ -30,7 +30,10 @@ sealed class InfoData
     public bool IsAttached => so is not null;
 
     static string Folder => Path.Combine(App.DataFolder, "Messages");
-    static string SavePath => Path.Combine(Folder, "received.json");
+    public static string SavePath => Path.Combine(Folder, "received.json");
+
+    /// <summary>For a save that has come from another computer, where its notices have stayed.</summary>
+    public static void AskForAllAgain(MySQL so) => (so.data["AppServer.InfoAllLastNo"], so.data["AppServer.InfoOnlyLastNo"]) = (0, 0);
 
     public void Detach() => so = null;
 

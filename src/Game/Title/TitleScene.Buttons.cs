@@ -18,10 +18,11 @@ public sealed partial class TitleScene
             case BtnStart when IsAgreedKiyaku: GameStart(); break;
             case BtnStart: pops.Get<KiyakuPop>().Open(); break;
             case BtnPrivacy: SysUtil.OpenPrivacyPolicy(); break;
-            case BtnLine: SysUtil.OpenLineFriend(); break;
+            case BtnLine: pops.Open<LinePop>(); break;
             case BtnShare: Share(); break;
             case BtnMenu:
-                pops.Get<OptionPop>().Offer(OptionPop.BtnSetting, OptionPop.BtnDia, OptionPop.BtnReview, OptionPop.BtnNews);
+                pops.Get<OptionPop>().Offer(OptionPop.BtnSetting, OptionPop.BtnDia, OptionPop.BtnAccount, OptionPop.BtnContact,
+                    OptionPop.BtnReview, OptionPop.BtnNews);
                 pops.Get<OptionPop>().Open();
                 break;
         }
@@ -29,6 +30,13 @@ public sealed partial class TitleScene
 
     void OnPop(PopBase pop, int button)
     {
+        if (ContactButtons.Find(pop, button) is { } contact)
+        {
+            Play(contact.Sound);
+            contact.Act(pops, pop);
+            return;
+        }
+
         // In nearly all windows 1 closes.
         switch (pop, button)
         {
@@ -81,6 +89,15 @@ public sealed partial class TitleScene
 
             case (OptionPop, OptionPop.BtnSetting): Turn(GAME_DEF.SE_18_OK, null, pops.Get<MenuPop>()); break;
             case (OptionPop, OptionPop.BtnDia): Turn(GAME_DEF.SE_18_OK, null, pops.Get<DiaPop>()); break;
+            case (OptionPop, OptionPop.BtnAccount) or (InviteCodeInputPop, InviteCodeInputPop.BtnRestore):
+                Turn(GAME_DEF.SE_18_OK, pop, null);
+                SceneController.Instance.toScene(nameof(DataRestoreScene));
+                break;
+            case (OptionPop, OptionPop.BtnContact):
+                Play(GAME_DEF.SE_18_OK);
+                AppStartApiRequest(force: false, pops.Get<MailPop>().Open);
+                break;
+            case (LinePop, LinePop.BtnFriend): SysUtil.OpenLineFriend(); break;
             case (OptionPop, OptionPop.BtnReview):
                 Play(GAME_DEF.SE_18_OK);
                 SysUtil.OpenReview();

@@ -49,7 +49,7 @@ public sealed partial class TitleScene : SceneTemplate
     /// <summary>Behind the words of the conversation.</summary>
     [Wired] public Fade FadeBack { get; private set; }
 
-    static bool IsOpeningSeen => UserData.Instance.eventData.GetEventState(OpeningEventID) == UserEventData.EventState.COMPLETE;
+    internal static bool IsOpeningSeen => UserData.Instance.eventData.GetEventState(OpeningEventID) == UserEventData.EventState.COMPLETE;
 
     /// <summary>Read from the save itself: without the key nothing was accepted.</summary>
     static bool IsAgreedKiyaku => MySqlLiteManager.so.data.Get(AgreedTerms, false);

@@ -3,10 +3,10 @@ using Game.Save;
 
 namespace Game.Ui;
 
-/// <summary>A new player may tell who has invited them.</summary>
+/// <summary>A new player may tell who has invited them. One who has played before goes for his backup from here.</summary>
 public sealed class InviteCodeInputPop : PopBase
 {
-    public const int BtnOk = 2;
+    public const int BtnOk = 2, BtnRestore = 3;
 
     [Wired] TextField codeText;
     [Wired] Button okButton;
@@ -22,7 +22,7 @@ public sealed class InviteCodeInputPop : PopBase
 
     protected override void Init()
     {
-        SetButtons(BtnClose, BtnOk);
+        SetButtons(BtnClose, BtnOk, BtnRestore);
         codeText.Accept = char.IsAsciiLetterOrDigit;
         codeText.Changed += ShowWhetherValid;
     }

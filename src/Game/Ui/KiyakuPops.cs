@@ -11,7 +11,7 @@ public sealed class KiyakuPop : PopBase
 }
 
 /// <summary>The terms and the notices that the law wants, each on its tab.</summary>
-public sealed class KiyakuDetailPop : PopBase
+public sealed class KiyakuDetailPop : PopBase, ILongText
 {
     public const int BtnTabKiyaku = 2, BtnTabTokusho = 3, BtnTabShikin = 4;
     public const int TabKiyaku = 0, TabTokusho = 1, TabShikin = 2;
@@ -23,7 +23,7 @@ public sealed class KiyakuDetailPop : PopBase
 
     int curTabIndex;
 
-    internal string CurText { get; private set; } = "";
+    public string CurText { get; private set; } = "";
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
@@ -44,24 +44,5 @@ public sealed class KiyakuDetailPop : PopBase
         tabImages.ShowChosen(index);
         CurText = Content.Text(texts[index]) ?? "";
         sc.Reset(1, toTop: true);
-    }
-}
-
-/// <summary>The whole text of a tab, as one high row.</summary>
-public sealed class KiyakuTextNode : Component, INode
-{
-    const float Room = 24;
-
-    [Wired] Label text;
-    [Wired] KiyakuDetailPop pop;
-
-    public void OnUpdateData(int index, int range)
-    {
-        Active = index < range;
-        if (!Active) return;
-        text.Text = pop.CurText;
-        float height = text.Preferred.Y;
-        text.Object.Size = text.Object.Size with { Y = height };
-        Object.Size = Object.Size with { Y = height + Room };
     }
 }

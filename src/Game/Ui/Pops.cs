@@ -17,6 +17,13 @@ public sealed class Pops(GameObject layer)
         return built;
     }
 
+    public T Open<T>() where T : PopBase, new()
+    {
+        var pop = Get<T>();
+        pop.Open();
+        return pop;
+    }
+
     /// <summary>Null when it is closed.</summary>
     public T? Shown<T>() where T : PopBase => made.GetValueOrDefault(typeof(T)) is T { Active: true } pop ? pop : null;
 

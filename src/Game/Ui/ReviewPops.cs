@@ -29,3 +29,11 @@ public sealed class ReviewPop : PopBase
 
 /// <summary>Thanks the player, whatever the answer was.</summary>
 public sealed class ReviewFinPop : PopBase;
+
+/// <summary>Invites the player to the page on which the island tells its news.</summary>
+public sealed class LinePop : PopBase
+{
+    public const int BtnFriend = 2;
+
+    protected override void Init() => SetButtons(BtnClose, BtnFriend);
+}

@@ -12,6 +12,10 @@ static class CommandTable
         ["forgive"] = _ => Then(),      // this too: what the log may say
         ["restart"] = _ => Restart(killed: true),
         ["reopen"] = _ => Restart(killed: false),
+        ["kill"] = Computers.KillAt,
+        ["computer"] = Computers.Change,
+        ["note"] = Computers.NoteDown,
+        ["retype"] = Computers.Retype,
 
         ["wait"] = Expectations.Wait,
         ["until"] = Expectations.Until,

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using GameServer;
+using Microsoft.Data.Sqlite;
 
 namespace Play;
 
@@ -13,7 +14,10 @@ static class ServerSwitches
         yield break;
     }
 
-    /// <summary>"server stop", "server start", "server slow SECONDS"; "server break SCRIPT" lets the next answer of one script break off.</summary>
+    /// <summary>
+    /// "server stop", "server start", "server slow SECONDS"; "server break SCRIPT" lets the next answer of one script break off;
+    /// "server spoil" cuts all backups short; "server has WORDS" fails unless an inquiry with these words has arrived.
+    /// </summary>
     public static Doing SwitchServer(Line line)
     {
         if (Running.Server is not { } server) yield break;
@@ -23,8 +27,22 @@ static class ServerSwitches
             case "start": server.Resume().Wait(); break;
             case "slow": Engine.Wait.Lag = line.Float(1); break;
             case "break": server.Faults[line[1]] = new Fault { Drop = true, Times = 1 }; break;
+            case "spoil": Ask("UPDATE backup SET file = substr(file, 1, 5000)"); break;
+            case "has":
+                if (Ask("SELECT 1 FROM inquiry WHERE instr(text, $words)", line[1]) is null) throw new PlayFailed("no inquiry says so");
+                break;
             default: throw new PlayFailed($"a server does not {line[0]}");
         }
+    }
+
+    /// <summary>Goes to the server's data behind its back.</summary>
+    static object? Ask(string statement, string words = "")
+    {
+        using var data = new SqliteConnection($"Data Source={Path.Combine(Options.Game.DataFolder, "server.db")};Pooling=False");
+        data.Open();
+        using var command = new SqliteCommand(statement, data);
+        command.Parameters.AddWithValue("$words", words);
+        return command.ExecuteScalar();
     }
 
     /// <summary>hand URL: a link comes while the game runs.</summary>

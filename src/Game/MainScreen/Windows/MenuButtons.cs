@@ -13,6 +13,7 @@ static class MenuButtons
         Opens<OptionPop, TutorialMenuPop>(OptionPop.BtnPlay),
         Opens<OptionPop, DiaPop>(OptionPop.BtnDia),
         Opens<OptionPop, OptionDataRestorePop>(OptionPop.BtnAccount),
+        Opens<OptionPop, MailPop>(OptionPop.BtnContact),
         On<OptionPop>(OptionPop.BtnReview, (_, _) => SysUtil.OpenReview()),
         On<OptionPop>(OptionPop.BtnOther, (_, menu) => menu.ChangePage(1)),
         On<OptionPop>(OptionPop.BtnBack, (_, menu) => menu.ChangePage(0)),
@@ -28,6 +29,8 @@ static class MenuButtons
 
         On<OptionDataRestorePop>(OptionDataRestorePop.BtnTitle, ToTitle),
         Closes<OptionDataRestorePop>(),
+
+        .. from line in ContactButtons.Table select new PopButton(line.Pop, line.Number, line.Sound, (main, pop) => line.Act(main.pops, pop)),
 
         On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabKiyaku, (_, terms) => terms.SetTab(KiyakuDetailPop.TabKiyaku)),
         On<KiyakuDetailPop>(KiyakuDetailPop.BtnTabTokusho, (_, terms) => terms.SetTab(KiyakuDetailPop.TabTokusho)),

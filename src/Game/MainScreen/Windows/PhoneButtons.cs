@@ -54,9 +54,6 @@ static class PhoneButtons
         Shows(TutorialMenuPop.BtnSeason, TutorialType.TANK),
         Shows(TutorialMenuPop.BtnTank, TutorialType.FEED),
         Opens<TutorialMenuPop, FAQPop>(TutorialMenuPop.BtnQuestion),
-        Closes<FAQPop>(),
-        On<FAQPop>(FAQPop.BtnNode, (main, faq) => Answer(main, faq.onID)),
-        Closes<AnswerPop>(),
     ];
 
     static PopButton Shows(int number, TutorialType topic) => On<TutorialMenuPop>(number, (main, _) => main.TutrialPopOpen((int)topic, true));
@@ -64,13 +61,7 @@ static class PhoneButtons
     /// <summary>An entry of an inner page of the menu.</summary>
     static void Choose(MainScene main, int page, int entry)
     {
-        if (page == TutorialMenuPop.BtnGame) Answer(main, TutorialMenuPop.Questions[entry]);
+        if (page == TutorialMenuPop.BtnGame) main.Open<AnswerPop>().SetInitData(TutorialMenuPop.Questions[entry]);
         else main.TutrialPopOpen((int)(page == TutorialMenuPop.BtnCnt ? TutorialType.WALK : TutorialType.FISH_B) + entry, true);
-    }
-
-    static void Answer(MainScene main, int question)
-    {
-        main.pops.Get<AnswerPop>().SetInitData(question);
-        main.Open<AnswerPop>();
     }
 }

@@ -75,7 +75,7 @@ public sealed class TutorialMenuPop : PopBase
 /// <summary>What players ask.</summary>
 public sealed class FAQPop : PopBase
 {
-    public const int BtnNode = 3;
+    public const int BtnToiawase = 2, BtnNode = 3;
 
     [Wired] MyInfiniteScroller sc;
 
@@ -89,6 +89,8 @@ public sealed class FAQPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
         sc.Reset(Questions.Count, toTop: true);
     }
+
+    protected override void Init() => SetButtons(BtnClose, BtnToiawase);
 }
 
 public sealed class FAQNode : Component, INode

@@ -16,7 +16,13 @@ public static class MySqlLiteManager
         ["SQLManager_Restore"] = "reeloDB_Restore.bytes",
     };
 
+    static readonly string[] suffixes =
+        ["", "_event", "_timeEvent", "_quest", "_aqua", "_item", "_fish", "_fishItem", "_tank", "_island", "_gachaEvent", "_log", "_fanShop"];
+
     static SaveDatabase? database;
+
+    /// <summary>The tables of the areas, in their order.</summary>
+    internal static string[] Tables { get; } = [.. suffixes.Select(suffix => TABLE + AREA + suffix)];
 
     /// <summary>In the order in which they are opened and written.</summary>
     public static IReadOnlyList<MySQL> Areas { get; private set; } = [];
@@ -70,26 +76,14 @@ public static class MySqlLiteManager
     static void Load(SaveDatabase file, bool mayMigrate)
     {
         database = file;
-        Areas =
-        [
-            so = Open(""),
-            so_event = Open("_event"),
-            so_timeEvent = Open("_timeEvent"),
-            so_quest = Open("_quest"),
-            so_aqua = Open("_aqua"),
-            so_item = Open("_item"),
-            so_fish = Open("_fish"),
-            so_fishItem = Open("_fishItem"),
-            so_tank = Open("_tank"),
-            so_island = Open("_island"),
-            so_gachaEvent = Open("_gachaEvent"),
-            so_log = Open("_log"),
-            so_fanShop = Open("_fanShop"),
-        ];
+        MySQL[] all = [.. Tables.Select(Open)];
+        (so, so_event, so_timeEvent, so_quest, so_aqua, so_item, so_fish) = (all[0], all[1], all[2], all[3], all[4], all[5], all[6]);
+        (so_fishItem, so_tank, so_island, so_gachaEvent, so_log, so_fanShop) = (all[7], all[8], all[9], all[10], all[11], all[12]);
+        Areas = all;
 
-        MySQL Open(string suffix)
+        MySQL Open(string table)
         {
-            string area = AREA + suffix, table = TABLE + area;
+            string area = table[TABLE.Length..];
             if (mayMigrate && !file.HasTable(table)) file.Transact(() =>
             {
                 file.CreateTable(table);

@@ -9,7 +9,8 @@ public readonly record struct SaveRow(string Key, string Type, string? Value);
 /// The one connection to a save file. It opens with the first statement, also after it was closed.
 /// Between commits the file is a backup as it stands: no second connection, and nothing of it in another file.
 /// </summary>
-public sealed class SaveDatabase(string path) : IDisposable
+/// <param name="isForeign">The file comes from outside: it is opened for reading only, and its schema is not trusted.</param>
+public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposable
 {
     readonly Dictionary<string, Statements> statements = [];
     SqliteConnection? connection;
@@ -29,6 +30,14 @@ public sealed class SaveDatabase(string path) : IDisposable
         using var query = Open().CreateCommand();
         query.CommandText = "PRAGMA integrity_check";
         return query.ExecuteScalar() is "ok";
+    }
+
+    /// <summary>No trigger, view or virtual table: nothing that would run when the file is read or written.</summary>
+    internal bool HasOnlyPlainTables()
+    {
+        using var query = Open().CreateCommand();
+        query.CommandText = "SELECT COUNT(*) FROM sqlite_master WHERE sql IS NOT NULL AND (type <> 'table' OR rootpage = 0)";
+        return query.ExecuteScalar() is 0L;
     }
 
     internal bool HasTable(string table)
@@ -93,12 +102,14 @@ public sealed class SaveDatabase(string path) : IDisposable
     SqliteConnection Open()
     {
         if (connection is not null) return connection;
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var mode = isForeign ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWriteCreate;
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false }.ToString());
         try
         {
             opened.Open();
             using var command = opened.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = PERSIST";     // the quickest of those that leave nothing behind that matters
+            // PERSIST is the quickest of the journals that leave nothing behind that matters.
+            command.CommandText = isForeign ? "PRAGMA trusted_schema = OFF" : "PRAGMA trusted_schema = OFF; PRAGMA journal_mode = PERSIST";
             command.ExecuteNonQuery();
         }
         catch

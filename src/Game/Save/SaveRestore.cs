@@ -1,0 +1,120 @@
+using Engine;
+using Game.Server;
+
+namespace Game.Save;
+
+/// <summary>What the player is shown of a backup before he takes it.</summary>
+public sealed record BackupSummary(string SavedAt, string Name, int Lv);
+
+/// <summary>
+/// Puts a backup from the server in the place of the save. While the old save lies beside the live file, the old one counts:
+/// so a restore that fails or is killed at any moment is taken back, now or at the next start.
+/// </summary>
+public static class SaveRestore
+{
+    const string LOG_TAG = "[SaveRestore]: ";
+
+    /// <summary>The backup as it came, while the player decides.</summary>
+    public static string ReceivedPath => MySqlLiteManager.GetDBFilePath("SQLManager_Restore");
+
+    /// <summary>The backup that he has decided on. The server hands it out no more, so it stays until it is the save.</summary>
+    public static string TakenPath => Beside("Taken");
+
+    static string NewPath => Beside("New");
+    static string OldPath => Beside("Backup");
+    static string LivePath => MySqlLiteManager.LivePath;
+
+    /// <summary>Writes what the server has sent beside the save, and looks into it.</summary>
+    public static BackupSummary Receive(byte[] file)
+    {
+        WriteToDisk(ReceivedPath, file);
+        return Check(ReceivedPath);
+    }
+
+    /// <summary>Throws unless the file is a whole save. It comes from outside, so it is only read, and nothing in it is run.</summary>
+    public static BackupSummary Check(string path)
+    {
+        using var file = new SaveDatabase(path, isForeign: true);
+        if (!file.IsSound() || !file.HasOnlyPlainTables()) throw new InvalidDataException("ファイルがこわれています。");
+        if (!MySqlLiteManager.Tables.All(file.HasTable)) throw new InvalidDataException("記録の一部がありません。");
+        var main = new MySQL(file, MySqlLiteManager.Tables[0]).data;
+        if (main.Get("initFlg", 0) != 1 || main.Get("MainState.Lv", 0) is not (> 0 and var lv)) throw new InvalidDataException("レベルの記録がありません。");
+        return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
+    }
+
+    /// <summary>The player wants the received backup.</summary>
+    public static void Take()
+    {
+        if (File.Exists(ReceivedPath)) File.Move(ReceivedPath, TakenPath, overwrite: true);
+    }
+
+    /// <summary>Makes the taken backup the save. False: the old save is open again, and the backup is there for another try.</summary>
+    public static bool Overwrite()
+    {
+        try
+        {
+            WriteToDisk(NewPath, File.ReadAllBytes(TakenPath));
+            UserData.SaveNow();
+            MySqlLiteManager.CloseAllDB();
+            File.Delete(LivePath + "-journal");
+            File.Move(LivePath, OldPath);
+            Log.Debug($"{LOG_TAG}the old save is set aside");
+            File.Move(NewPath, LivePath);
+            MySqlLiteManager.LoadChecked();
+            InfoData.AskForAllAgain(MySqlLiteManager.so);
+            UserData.Reload();
+            MySQL.Flush(MySqlLiteManager.Areas);
+            Log.Debug($"{LOG_TAG}the backup has loaded");
+            File.Delete(OldPath);
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"{LOG_TAG}セーブデータファイルの上書きに失敗。{e.Message}");
+            Discard(NewPath);
+            MainEngine.Instance.Trouble = SaveStart.Open();
+            ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
+            return false;
+        }
+        Discard(TakenPath);
+        Discard(InfoData.SavePath);         // the notices of the account that was here before
+        ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
+        return true;
+    }
+
+    /// <summary>Brings the old save back if a restore has not come to its end.</summary>
+    internal static void TakeBackUnfinished()
+    {
+        if (!File.Exists(OldPath)) return;
+        Log.Warn($"{LOG_TAG}バックアップから元のセーブデータを復元します。");
+        MySqlLiteManager.CloseAllDB();
+        File.Delete(LivePath + "-journal");         // it belongs to the other file
+        File.Move(OldPath, LivePath, overwrite: true);
+        Discard(NewPath);
+    }
+
+    /// <summary>Deletes a file that does no harm where it cannot be deleted.</summary>
+    public static void Discard(string path)
+    {
+        try
+        {
+            if (File.Exists(path)) File.Delete(path);
+        }
+        catch (Exception e) when (IsFileTrouble(e)) { Log.Warn($"{LOG_TAG}{e.Message}"); }
+    }
+
+    public static bool IsFileTrouble(Exception e) => e is IOException or UnauthorizedAccessException or System.Security.SecurityException;
+
+    /// <summary>What is wrong with a backup, in the player's words.</summary>
+    public static string Explain(Exception e) => IsFileTrouble(e) ? "セーブファイルへのアクセスに\n失敗しました。"
+        : $"セーブファイルのチェックでエラー\n{(e is InvalidDataException ? e.Message : "ファイルがこわれています。")}";
+
+    static string Beside(string name) => Path.Combine(App.DataFolder, Path.GetFileName(LivePath).Replace("DB.bytes", $"DB_{name}.bytes"));
+
+    /// <summary>A file that is renamed before the disk has it would be empty after a power cut.</summary>
+    static void WriteToDisk(string path, byte[] bytes)
+    {
+        using var file = File.Create(path);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    }
+}

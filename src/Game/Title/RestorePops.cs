@@ -1,0 +1,145 @@
+using Engine;
+using Game.Server;
+using Game.Ui;
+
+namespace Game.Title;
+
+/// <summary>Leave the save with the server, or fetch one?</summary>
+public sealed class RestoreSelectPop : PopBase
+{
+    public const int BtnSave = 2, BtnRestore = 3;
+
+    const string OwnServer = "いまは、このパソコンの中のサーバーで\nあそんでいます。べつのパソコンへは、\nセーブのフォルダごとコピーしてください。";
+
+    [Wired] Label note;
+    [Wired] Button saveButton;
+
+    public void Offer(bool canSave)
+    {
+        saveButton.IsDead = !canSave;
+        if (ServerAddresses.Game.IsLoopback) note.Text = OwnServer;
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnSave, BtnRestore);
+}
+
+/// <summary>The two things that a backup needs: a password and the save.</summary>
+public sealed class RestorePassSavePop : PopBase
+{
+    public const int BtnSave = 2, BtnPassRegist = 3;
+
+    protected override void Init() => SetButtons(BtnClose, BtnPassRegist, BtnSave);
+}
+
+/// <summary>The server has the save.</summary>
+public sealed class RestoreSavedPop : PopBase;
+
+/// <summary>There is a password already: replace it?</summary>
+public sealed class RestorePassOverwritePop : PopBase
+{
+    public const int BtnCancel = 1, BtnOk = 2;
+
+    protected override void Init() => SetButtons(BtnCancel, BtnOk);
+}
+
+/// <summary>A window in which a transfer password is typed. Its second button is dead until all is filled in rightly.</summary>
+public abstract class RestoreEntryPop : PopBase
+{
+    public const int BtnCancel = 1, PASS_MIN_LEN = 8, PASS_MAX_LEN = 16;
+
+    protected const int BtnSend = 2;
+
+    [Wired] protected TextField passText;
+    [Wired] protected Button okButton;
+
+    public string enteredPassword => passText.Text;
+
+    protected virtual bool IsValid => passText.Text.Length >= PASS_MIN_LEN;
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        base.Open(willCloseCallback, didCloseCallback);
+        var fields = Object.All<TextField>();
+        foreach (var field in fields) field.Text = "";
+        fields[0].Focus();
+        okButton.IsDead = true;
+    }
+
+    protected override void Init()
+    {
+        SetButtons(BtnCancel, BtnSend);
+        Restrict(passText, PASS_MAX_LEN);
+    }
+
+    protected void Restrict(TextField field, int limit)
+    {
+        (field.Limit, field.Accept) = (limit, char.IsAsciiLetterOrDigit);
+        field.Changed += () => okButton.IsDead = !IsValid;
+    }
+}
+
+/// <summary>The player chooses his transfer password.</summary>
+public sealed class RestorePassRegistPop : RestoreEntryPop
+{
+    public const int BtnRegist = BtnSend;
+}
+
+/// <summary>Asks for the transfer id and the password of a backup.</summary>
+public sealed class RestoreInputPop : RestoreEntryPop
+{
+    public const int BtnLoad = BtnSend, ID_MAX_LEN = 12;
+
+    [Wired] TextField idText;
+
+    public string enteredId => idText.Text;
+
+    protected override bool IsValid => idText.Text.Length == ID_MAX_LEN && base.IsValid;
+
+    protected override void Init()
+    {
+        base.Init();
+        Restrict(idText, ID_MAX_LEN);
+    }
+}
+
+/// <summary>A window that shows the transfer id and the password.</summary>
+public abstract class RestoreKeysPop : PopBase
+{
+    [Wired] protected Label idText, passText;
+
+    public void Set(string restoreId, string restorePass) => (idText.Text, passText.Text) = (restoreId, restorePass);
+}
+
+/// <summary>The password is set; both are to be noted down.</summary>
+public sealed class RestorePassCompletePop : RestoreKeysPop
+{
+    public const int BtnCopy = 2;
+
+    protected override void Init() => SetButtons(BtnClose, BtnCopy);
+}
+
+/// <summary>Both are on the clipboard.</summary>
+public sealed class RestorePassCopiedPop : RestoreKeysPop;
+
+/// <summary>Whose backup was found, and whether it is to replace the save.</summary>
+public sealed class RestoreDataFoundPop : PopBase
+{
+    public const int BtnCancel = 1, BtnOk = 2;
+
+    [Wired] Label savedAtText, nameText, lvText;
+
+    public void Set(string savedAt, string name, string lv) => (savedAtText.Text, nameText.Text, lvText.Text) = (Label.Plain(savedAt), Label.Plain(name), lv);
+
+    protected override void Init() => SetButtons(BtnCancel, BtnOk);
+}
+
+/// <summary>Why there is no backup to take.</summary>
+public sealed class RestoreDataNotFoundPop : PopBase
+{
+    [Wired] Label msgText;
+
+    public void Set(string message) => msgText.Text = message;
+}
+
+/// <summary>The backup is the save now.</summary>
+public sealed class RestoreCompletePop : PopBase;

@@ -1,0 +1,68 @@
+using Game.Save;
+using Game.Tests.MainScreen;
+using Microsoft.Data.Sqlite;
+
+namespace Game.Tests.Save;
+
+public sealed class RestoreTests : IslandStage
+{
+    [Theory]
+    [InlineData("DROP TABLE etc_data_game_reelo_fish")]
+    [InlineData("DELETE FROM etc_data_game_reelo WHERE key = 'MainState.Lv'")]
+    [InlineData("CREATE TRIGGER wipe AFTER UPDATE ON etc_data_game_reelo BEGIN DELETE FROM etc_data_game_reelo_item; END")]
+    [InlineData("DROP TABLE etc_data_game_reelo_log; CREATE VIEW etc_data_game_reelo_log AS SELECT * FROM etc_data_game_reelo")]
+    public void A_file_that_is_no_whole_plain_save_is_refused_and_not_written_to(string spoiling)
+    {
+        Receive("ナギ");
+        Change(SaveRestore.ReceivedPath, spoiling);
+        byte[] file = File.ReadAllBytes(SaveRestore.ReceivedPath);
+        Assert.Throws<InvalidDataException>(() => SaveRestore.Receive(file));
+        Assert.Equal(file, File.ReadAllBytes(SaveRestore.ReceivedPath));
+    }
+
+    [Fact]
+    public void A_backup_that_does_not_load_leaves_the_old_save_open_and_written_to()
+    {
+        Receive("ナギ");
+        Change(SaveRestore.ReceivedPath, "DELETE FROM etc_data_game_reelo_item");
+        SaveRestore.Take();
+        User.systemData.SetPlayerName("いま", isFirst: true);
+        Assert.False(SaveRestore.Overwrite());
+        Assert.Equal("いま", User.systemData.GetPlayerName());
+        User.systemData.SetPlayerName("そのあと", isFirst: true);
+        Steps(2);
+        Assert.Equal("そのあと", SaveRestore.Check(MySqlLiteManager.LivePath).Name);
+    }
+
+    [Fact]
+    public void After_a_disk_that_refused_the_restore_works_without_the_server_and_leaves_nothing_behind()
+    {
+        Receive("ナギ");
+        SaveRestore.Take();
+        User.systemData.SetPlayerName("いま", isFirst: true);
+        var obstacle = Directory.CreateDirectory(MySqlLiteManager.LivePath.Replace("DB.bytes", "DB_Backup.bytes"));
+        Assert.False(SaveRestore.Overwrite());
+        Assert.Equal("いま", User.systemData.GetPlayerName());
+
+        obstacle.Delete();
+        Assert.True(SaveRestore.Overwrite());
+        Assert.Equal(("ナギ", 0), (User.systemData.GetPlayerName(), So.Get("AppServer.InfoAllLastNo", -1)));
+        Assert.Empty(Directory.GetFiles(Engine.App.DataFolder, "reeloDB_*"));
+    }
+
+    static void Receive(string name)
+    {
+        User.systemData.SetPlayerName(name, isFirst: true);
+        So["AppServer.InfoAllLastNo"] = 7;
+        UserData.SaveNow();
+        Assert.Equal(name, SaveRestore.Receive(MySqlLiteManager.ReadDBFile()).Name);
+    }
+
+    static void Change(string path, string statement)
+    {
+        using var file = new SqliteConnection($"Data Source={path};Pooling=False");
+        file.Open();
+        using var command = new SqliteCommand(statement, file);
+        command.ExecuteNonQuery();
+    }
+}
