@@ -8,7 +8,7 @@ public static class Sheet
     const float Width = 1600, Gap = 10, Label = 14;
 
     /// <returns>The sheet as a PNG file.</returns>
-    public static byte[] Paint(Painter painter, IReadOnlyList<string> names, string font, string ground = "#9BDDF2")
+    public static byte[] Paint(Painter painter, IReadOnlyList<string> names, string font, string ground = "#9BDDF2", float zoom = 1)
     {
         using var face = SKTypeface.FromFile(font);
         using var letters = new SKFont(face, 10);
@@ -17,7 +17,7 @@ public static class Sheet
         foreach (var name in names)
         {
             var picture = painter.Look(name)!;
-            float scale = MathF.Min(1, largest / MathF.Max(picture.Width, picture.Height));
+            float scale = MathF.Min(zoom, largest / MathF.Max(picture.Width, picture.Height));
             float width = MathF.Max(picture.Width * scale, letters.MeasureText(name) + 4), height = picture.Height * scale;
             if (x + width + Gap > Width)
             {

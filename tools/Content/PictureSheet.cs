@@ -8,7 +8,7 @@ namespace ContentTool;
 sealed class PictureSheet : ICommand
 {
     public string Name => "sheet";
-    public string About => "paints a contact sheet: sheet FAMILY or NAMES [--only PATTERN] [--ground #RRGGBB] [--out FILE]";
+    public string About => "paints a contact sheet: sheet FAMILY or NAMES [--only PATTERN] [--ground #RRGGBB] [--zoom 2] [--out FILE]";
 
     public int Run(string[] args)
     {
@@ -25,7 +25,7 @@ sealed class PictureSheet : ICommand
         string file = Option("--out") ?? Path.Combine("artifacts", $"sheet-{family.Replace('/', '-')}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         string font = Path.Combine(Content.Roots[^1], "fonts", "medium.ttf");
-        File.WriteAllBytes(file, Sheet.Paint(painter, names, font, Option("--ground") ?? "#9BDDF2"));
+        File.WriteAllBytes(file, Sheet.Paint(painter, names, font, Option("--ground") ?? "#9BDDF2", float.Parse(Option("--zoom") ?? "1")));
         Console.WriteLine($"{names.Count} pictures in {file}");
         return 0;
     }

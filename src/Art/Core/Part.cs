@@ -34,6 +34,7 @@ sealed class Piece
     [JsonPropertyName("shade")] public float? Shade { get; init; }
     [JsonPropertyName("outline")] public int? HasOutline { get; init; }
     [JsonPropertyName("at")] public float[] At { get; init; } = [];
+    [JsonPropertyName("move")] public float[] Move { get; init; } = [];
     [JsonPropertyName("dy")] public float Down { get; init; }
 
     SKPath? path;
