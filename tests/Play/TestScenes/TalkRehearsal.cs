@@ -190,7 +190,8 @@ sealed class TalkRehearsal : Component
             Tell(name, $"{string.Join(" ", seen)} at {at.X:0},{at.Y:0}");
             seen.RemoveRange(0, seen.Count - 1);
         }
-        var eye = (Camera.Main.Object.World - Camera.Main.Shift) / 10;
+        GameObject.First<SpeakerFraming>()!.Enabled = false;        // only what the words do to the camera counts here
+        var eye = Camera.Main.Object.World / 10;
         Tell("camera", $"{eye.X:0}0,{eye.Y:0}0");
         Tell("cover", $"{world.GetFadeAlpha(GameManager.FADE_BACK):0}");
         Tell("music", $"{SoundManager.Instance.IsPlayingBGM()}");
