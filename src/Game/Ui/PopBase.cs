@@ -39,7 +39,19 @@ public abstract class PopBase : Component
     Tween? bgSequence, frameSequence;
     Action? popWillCloseCallback, popDidCloseCallback;
     IPopOwner? countedBy;
-    bool takesPresses;
+    bool takesPresses, isClosing;
+
+    /// <summary>Another window dims it.</summary>
+    public bool IsCovered
+    {
+        get
+        {
+            var all = Object.Parent?.Children ?? [];
+            for (int i = Object.Index + 1; i < all.Count; i++)
+                if (all[i].Active && all[i].Get<PopBase>() is { bg: not null, isClosing: false }) return true;
+            return false;
+        }
+    }
 
     public void Open() => Open(null, null);
 
@@ -50,13 +62,14 @@ public abstract class PopBase : Component
         (popWillCloseCallback, popDidCloseCallback) = (willCloseCallback, didCloseCallback);
         if (countedBy is null) CountIn();
         Object.Index = int.MaxValue;            // in front of those that are open already
-        Active = true;
+        (Active, isClosing) = (true, false);
         SetButtonFlag(false);
         OpenAnim();
     }
 
     public virtual void Close()
     {
+        isClosing = true;
         SetButtonFlag(false);
         popWillCloseCallback?.Invoke();
         CloseAnim();
