@@ -34,6 +34,7 @@ public sealed partial class SUB_1_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
+        SetOutThings(eventID);
         if ((SubEvent)eventID is SIOKAZE_2_PASS or SIOKAZE_5_PASS or SOYOKAZE_2_PASS or NAMI_3_PASS or HARBOR_1_PASS or MOMO_N_2_PASS or HARBOR_5_PASS
             or OIKAZE_7_PASS)
             StaysSeated(Sitter(eventID)!.Value);
@@ -43,6 +44,7 @@ public sealed partial class SUB_1_EVENT : Stage
     {
         Meet(eventID);
         if (Sitter(eventID) is { } sitter) Sit(NpcOf(sitter));
+        SetScene(eventID);
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -52,6 +54,7 @@ public sealed partial class SUB_1_EVENT : Stage
 
     protected override void OnEnd(int eventID)
     {
+        ClearScene(eventID);
         if (Reward.TryGetValue((SubEvent)eventID, out var reward)) Give(reward.Item, reward.Count);
         switch ((SubEvent)eventID)
         {

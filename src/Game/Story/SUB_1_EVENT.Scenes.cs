@@ -1,0 +1,249 @@
+using System.Numerics;
+using Engine;
+using Game.Event;
+using Game.Event.Message;
+using Game.World;
+using static Game.Story.SUB_1_EVENT.SubEvent;
+
+namespace Game.Story;
+
+// What the lines of the side quests speak of. Tables name a quest by its thanks, and count places from the feet of whoever asks.
+public sealed partial class SUB_1_EVENT
+{
+    /// <param name="From">The cue that brings it; none: it stands there as long as the quest is open.</param>
+    /// <param name="Until">The cue that takes it away.</param>
+    /// <param name="Lift">It is held or lies on something: it is drawn as if it stood so much lower.</param>
+    readonly record struct Thing(string Picture, float X, float Y, string From = "", string Until = "", float Scale = 1, float Lift = 0);
+
+    /// <param name="Cue">The cue at which he walks in; none: he is there when the scene begins.</param>
+    readonly record struct Guest(int Npc, float X, float Y, Direction Facing = DOWN, string Cue = "");
+
+    const string Enter = "enter", More = "more", Thanks = "thanks";
+
+    const int
+        Baker = 1005, Gardener = 1006, Postwoman = 1011, Teikoku = 1012, Tatami = 1023, Kyou = 1052, Mate = 1072, Cow = 1082, Popo = 1094, Kyoro = 1100,
+        Nande = 1101, Haihai = 1102, Teacher = 1117, Coin = 1145, Paa = 1292, Choki = 1293, Ohaya = 2047, Hoshiku = 22, Haisuko = 25,
+        Zero = 137, Copy = 138, Hochi = 140, Sero = 141;
+
+    /// <summary>They play whoever has no name.</summary>
+    const int ManInHat = 1581, ManInGlasses = 1582, Wife = 1583, Girl = 1494, Granny = 1489;
+
+    static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2350, -2350);
+
+    static readonly Dictionary<SubEvent, Thing[]> things = new()
+    {
+        [FUGU_4_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
+        [FUGU_5_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
+        [SIOKAZE_1_CLEAR] = [new("fishbowl", 80, 0)],
+        [SOYOKAZE_1_CLEAR] = [new("loaf", 80, -10, "bread")],
+        [ODAYAKA_1_CLEAR] = [new("empty-pot", 70, -10, Until: "legs"), new("walking-pot", 70, -10, "legs"), new("empty-pot", 120, 0), new("empty-pot", 170, -10)],
+        [ODAYAKA_2_CLEAR] = [new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50)],
+        [ODAYAKA_3_CLEAR] = [new("empty-pot", 70, -10), new("one-leaf", 74, 44, "leaf", Lift: 70)],
+        [PAMANA_1_CLEAR] = [new("lunch-boxes", 0, -40, "lunch")],
+        [NAMI_3_CLEAR] = [new("folding-chair", 0, 6, Lift: -20)],
+        [HARBOR_1_CLEAR] = [new("rope-bonds", 0, 22, Until: "untie", Scale: 0.8f, Lift: 30), new("prop/rope-coil", 0, -20, "untie")],
+        [HARBOR_2_CLEAR] = [new("gull", -65, 0)],
+        [HABA_7_CLEAR] = [new("lying-barrel", 0, -4, Thanks)],
+        [ARABURU_1_CLEAR] = [new("nailed-boards", -205, 70, "boards", Lift: 20)],
+        [ARABURU_2_CLEAR] = [new("steaming-kettle", -170, 10, "kettle")],
+        [ARABURU_3_CLEAR] = [new("perched-gull", 0, 100, "gull", Lift: 120)],
+        [ARABURU_4_CLEAR] = [new("paper-cup", -15, -45, "tea"), new("paper-cup", 20, -45, "tea")],
+        [ARA_6_CLEAR] = [new("seven-cups", -220, -20), new("seven-cups", -210, -80)],
+        [ARABURU_7_CLEAR] = [new("seven-cups", -220, -20)],
+        [MOMO_N_1_CLEAR] = [new("feather-pole", -70, 0, Thanks), new("dandelion-seeds", 50, 130, "seeds", Lift: 140)],
+        [MOMO_N_4_CLEAR] =
+        [
+            new("dandelions", -200, -40, "field"), new("dandelions", 260, 70, "field"), new("dandelions", 30, -200, "field"),
+            new("dandelions", 260, -50, "field"), new("dandelion-seeds", 50, 130, "seeds", Lift: 140),
+        ],
+        [HINYARI_1_CLEAR] = [new("ice-hole", 85, 0), new("tulip", 85, 4, Thanks, Lift: 30)],
+        [OIKAZE_6_CLEAR] = [new("humming-book", 65, 0, Until: "quiet")],
+        [TOKI_3_CLEAR] = [new("room/great-drum", -85, 10, Scale: 0.6f)],
+        [PUME_1_CLEAR] = [new("shop-curtain", 0, 24)],
+        [HUTA_1_CLEAR] = [new("rice-bowl", 30, -25, "rice"), new("rice-bowl", 75, -25, "rice")],
+        [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", -95, 60, "basket", Lift: 60)],
+        [SUZUKAZE_11_CLEAR] = [new("open-umbrella", 24, 50, "open", Lift: 60)],
+        [KOGA_2_CLEAR] = [new("prop/pillows", -110, 0)],
+        [KOGA_3_CLEAR] = [new("spread-futon", 115, 0)],
+    };
+
+    static readonly Guest[] wife = [new(Popo, 85, 0)], herd = [new(Cow, -160, -5, RIGHT)];
+    static readonly Guest[] neighbours = [new(ManInHat, -100, -20, RIGHT, Enter), new(Wife, -40, -95, UP, Enter), new(ManInGlasses, 40, -105, UP, Enter)];
+
+    static readonly Dictionary<SubEvent, Guest[]> guests = new()
+    {
+        [FUGU_7_CLEAR] = [new(Girl, 5, -95, UP, Enter)],
+        [SIOKAZE_6_CLEAR] = [new(Tatami, 80, 20, LEFT)],
+        [SOYOKAZE_4_CLEAR] = [new(Teikoku, 150, -40, LEFT), new(Gardener, 150, -150, LEFT)],
+        [PAMANA_3_CLEAR] = [new(Wife, 225, 60, DOWN, Enter)],
+        [NAMI_1_CLEAR] = [new(Kyou, -110, -20, RIGHT, Enter)],
+        [HABA_7_CLEAR] = [new(Wife, 210, 0, LEFT, Enter)],
+        [ARABURU_7_CLEAR] = neighbours,
+        [MOMO_S_1_CLEAR] = herd, [MOMO_S_2_CLEAR] = herd, [MOMO_S_3_CLEAR] = herd, [MOMO_S_4_CLEAR] = herd,
+        [MOMO_W_1_CLEAR] = [new(Mate, -250, -5, RIGHT)],
+        [MOMO_W_2_CLEAR] = [new(Mate, -130, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
+        [MOMO_W_3_CLEAR] = [new(Mate, -270, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
+        [MOMO_N_1_CLEAR] = wife, [MOMO_N_3_CLEAR] = wife, [MOMO_N_4_CLEAR] = wife,
+        [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -120, 0, RIGHT, Enter)],
+        [OIKAZE_2_CLEAR] = [new(Haihai, 85, 10, LEFT), new(Nande, 150, 10, LEFT), new(Kyoro, 215, 10, LEFT)],
+        [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
+        [OIKAZE_4_CLEAR] = [new(Teacher, 20, 120)],
+        [PARAHA_1_CLEAR] = [new(ManInHat, -60, 20, RIGHT, Enter), new(Wife, -105, -30, RIGHT, More), new(Girl, 20, 70, DOWN, More)],
+        [TOKI_3_CLEAR] = [new(Ohaya, 160, 20, LEFT, Enter)],
+        [HUTA_1_CLEAR] = [new(Choki, 105, 0), new(Paa, -105, -10, RIGHT)],
+        [MUKA_2_CLEAR] = [new(Zero, -200, 0, RIGHT), new(Hochi, -140, 40, RIGHT), new(Copy, -130, -50, RIGHT)],
+        [HL_4_CLEAR] = [new(Sero, -110, 0, RIGHT), new(Copy, -150, -80, RIGHT)],
+        [SUZUKAZE_5_CLEAR] = [new(ManInHat, 170, 20, LEFT, Enter)],
+        [SUZUKAZE_6_CLEAR] = [new(ManInGlasses, -200, 0, RIGHT, Enter), new(Girl, -120, -20, LEFT, Enter)],
+        [SUZUKAZE_7_CLEAR] = [new(ManInHat, -80, 10, RIGHT, Enter), new(Wife, 130, 120, DOWN, Enter), new(ManInGlasses, 185, 20, LEFT, Enter)],
+        [SUZUKAZE_10_CLEAR] = [new(Granny, -110, -30, RIGHT, Enter)],
+        [SUZUKAZE_13_CLEAR] = [new(ManInHat, -110, 10, RIGHT, Enter), new(Wife, 140, 130, LEFT, Enter), new(ManInGlasses, 220, -10, LEFT, Enter)],
+    };
+
+    /// <summary>Where that which was handed over is during the thanks, if not in a bucket or on the ground beside the two. Null: it is not seen.</summary>
+    static readonly Dictionary<SubEvent, Vector2?> giftPlaces = new()
+    {
+        [SIOKAZE_1_CLEAR] = new(80, 44), [ODAYAKA_1_CLEAR] = new(70, 32), [ODAYAKA_2_CLEAR] = new(70, 28), [ODAYAKA_3_CLEAR] = new(70, 36),
+        [MOMO_S_1_CLEAR] = new(-100, 0), [MOMO_S_2_CLEAR] = new(-100, 0), [MOMO_S_3_CLEAR] = new(-100, 0), [MOMO_S_4_CLEAR] = new(-100, 0),
+        [MOMO_N_2_CLEAR] = new(70, 0), [UZU_7_CLEAR] = new(-60, -80), [KOGA_2_CLEAR] = new(0, 36), [KOGA_3_CLEAR] = new(120, 10),
+        [SOYOKAZE_5_CLEAR] = new(-50, 40), [SUZUKAZE_12_CLEAR] = new(60, 0),
+        [SOYOKAZE_1_CLEAR] = null, [SOYOKAZE_4_CLEAR] = null, [MOMO_N_1_CLEAR] = null, [MOMO_N_3_CLEAR] = null, [HUTA_1_CLEAR] = null,
+        [ARABURU_1_CLEAR] = null, [ARA_6_CLEAR] = null, [SUZUKAZE_6_CLEAR] = null, [GOHAN_1_CLEAR] = null, [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null,
+    };
+
+    readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
+    Prop? gift, radar;
+
+    /// <summary>Where the one who asks has stood when the running step began.</summary>
+    Vector2 giverAt;
+
+    SubEvent Quest => ThanksOf(m_nowEventID);
+
+    static SubEvent ThanksOf(int eventID) => RequestOf(eventID) + 2;
+    static EventParam Row(int eventID) => GameMasterData.Instance.eventData.GetEventData(eventID)!;
+
+    /// <summary>The things that stand by whoever asks, for as long as his quest is open.</summary>
+    void SetOutThings(int eventID)
+    {
+        var row = Row(eventID);
+        ShowThings(ThanksOf(eventID), "", row.areaID, row.areaID == OUTSIDE ? row.pos : row.pos + AreaManager.INSIDE_POS);
+    }
+
+    void ShowThings(SubEvent quest, string cue, int area, Vector2 giver)
+    {
+        foreach (var thing in things.GetValueOrDefault(quest, []))
+        {
+            if (cue != "" && thing.Until == cue) shown.GetValueOrDefault((quest, thing))?.TakeAway();
+            if (thing.From != cue || shown.GetValueOrDefault((quest, thing)) is { IsAlive: true }) continue;
+            var prop = shown[(quest, thing)] = PutIn(area, thing.Picture, giver + feet + new Vector2(thing.X, thing.Y)).Scaled(thing.Scale).Raised(thing.Lift);
+            if (cue == "") prop.Stays();
+            else prop.Faded(0).Fade(1, 0.4f);
+        }
+    }
+
+    void SetScene(int eventID)
+    {
+        var row = Row(eventID);
+        if ((SubEvent)eventID is RADER_GET) radar = Put("area-20022", radarLies);
+        if ((SubEvent)eventID is COOKIE) PlayerAt(underCookieTree, DOWN);
+        if (row.type is not EventData.EventType.NPC || NpcOf(row.targetID) is not { } giver) return;
+        giverAt = giver.GetPos();
+        if (row.cinemaMode is EventData.CinemaMode.NONE) return;
+
+        MakeRoom(giverAt, reach: 150);
+        if (player.direction is LEFT && player.tileTag is not TileTag.SEA) ChangePlacesWithPig();
+        CallGuests("");
+        if (row.targetID == Postwoman && Quest is FUGU_4_CLEAR) Bring(new(Baker, 130, -60, LEFT));
+        if ((SubEvent)eventID != Quest) return;
+        ShowThings(Quest, Thanks, world.nowAreaID, giverAt);
+        ShowGift(eventID - 1);
+        if (Quest is HABA_7_CLEAR) Hide(giver);         // he is in the barrel
+    }
+
+    /// <summary>Behind him it would be hidden by his head.</summary>
+    void ChangePlacesWithPig()
+    {
+        var his = player.GetPos();
+        Place(player, pig.GetPos());
+        Place(pig, his);
+    }
+
+    void CallGuests(string cue)
+    {
+        foreach (var guest in guests.GetValueOrDefault(Quest, []).Where(guest => guest.Cue == cue)) Bring(guest);
+    }
+
+    void Bring(Guest guest)
+    {
+        const float steps = 50;
+        var place = giverAt + new Vector2(guest.X, guest.Y);
+        var from = guest.Cue == "" ? place : place - GameUtils.GetDirection(guest.Facing) * steps;
+        var inArea = world.IsOutSide ? from : from - AreaManager.INSIDE_POS;
+        NpcIn(world.nowAreaID, guest.Npc, inArea.X, inArea.Y, guest.Facing);
+        Sit(NpcOf(guest.Npc), false);
+        if (from != place) Walk(NpcOf(guest.Npc), place, 0.5f);
+    }
+
+    /// <summary>What the step before has asked for: a fish in its bucket, or a thing.</summary>
+    void ShowGift(int handOver)
+    {
+        const float fishWidth = 72, itemWidth = 44, aboveWater = 42;
+        var master = GameMasterData.Instance;
+        bool hasOwnPlace = giftPlaces.TryGetValue(Quest, out var own);
+        if (hasOwnPlace && own is null) return;
+        foreach (var wish in (master.textData.GetTextData(handOver)?.states ?? []).Select(line => MessageControl.GetEvent(line.eventState)))
+        {
+            if (wish.m_eventType is not (MessageControl.EventType.FISH_PASS or MessageControl.EventType.ITEM_PASS)) continue;
+            bool isFish = wish.m_eventType is MessageControl.EventType.FISH_PASS;
+            var picture = (isFish ? master.fishData.GetFishSprite(wish.m_id) : master.itemData.GetItemSprite(wish.m_id))!;
+            var place = giverAt + feet + (own ?? (player.direction is LEFT or RIGHT ? new(0, -70) : new(90, -10)));
+            bool isInBucket = isFish && !hasOwnPlace;
+            if (isInBucket) Put("wide-bucket", place);
+            gift = Put(picture.Name, place + new Vector2(0, isInBucket ? aboveWater : 10)).Scaled((isFish ? fishWidth : itemWidth) / picture.Size.X).Raised(70);
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        ShowThings(Quest, cue, world.nowAreaID, giverAt);
+        CallGuests(cue);
+        switch (cue)
+        {
+            case "hop" when gift is not null: Run(Hops(gift)); break;
+            case "turn": gift?.Object.Scale *= new Vector2(-1, 1); break;
+            case "flip": gift?.Object.TurnTo(180, 0.4f); break;
+            case "stand": gift?.Turned(-90); break;
+            case "sit": gift?.Object.TurnTo(0, 0.6f); break;
+            case "swell": gift?.Object.ScaleTo(gift.Object.Scale * new Vector2(1.3f, 1.9f), 1.5f); break;
+            case "shrink": gift?.Object.ScaleTo(gift.Object.Scale / new Vector2(1.3f, 1.9f), 0.2f); break;
+            case "gone" or "legs" or "gull": gift?.Fade(0, 0.4f); break;
+            case "throw" when gift is not null: Run(gift.Toss(giverAt + new Vector2(-380, 260), 160, 0.9f)); break;
+            case "walk": shown[(Quest, things[Quest].First(thing => thing.From == "legs"))].Move(giverAt + new Vector2(400, -160), 6); break;
+            case "taken": radar?.TakeAway(); break;
+            case "out": Show(NpcOf(Row(eventID).targetID)); break;
+            case "half": Walk(NpcOf(Mate), giverAt + new Vector2(-150, -5), 0.4f); break;
+            case "come": Walk(NpcOf(Mate), giverAt + new Vector2(-55, 15), 0.5f); break;
+            case "leave": Hide(All([.. guests[Quest].Select(guest => guest.Npc)])); break;
+            case "dusk": Put("evening-light", giverAt).Scaled(80).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
+            case "storm": Weather(AreaData.WeatherType.STORM, 1); break;
+            case "calm": Weather(AreaData.WeatherType.NONE); break;
+        }
+    }
+
+    static IEnumerator<Wait> Hops(Prop prop)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            yield return prop.Rise(22, 0.18f).Ease(Ease.OutQuad);
+            yield return prop.Rise(-22, 0.18f).Ease(Ease.InOutSine);
+        }
+    }
+
+    void ClearScene(int eventID)
+    {
+        gift = null;
+        if ((SubEvent)eventID is ARABURU_7_START) Weather(AreaData.WeatherType.NONE, 1);
+        if ((SubEvent)eventID != ThanksOf(eventID)) return;
+        foreach (var (key, prop) in shown) if (key.Quest == (SubEvent)eventID) prop.TakeAway();
+    }
+}
