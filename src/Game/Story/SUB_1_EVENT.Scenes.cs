@@ -57,6 +57,7 @@ public sealed partial class SUB_1_EVENT
             new("dandelions", 260, -50, "field"), new("dandelion-seeds", 50, 130, "seeds", Lift: 140),
         ],
         [HINYARI_1_CLEAR] = [new("ice-hole", 85, 0), new("tulip", 85, 4, Thanks, Lift: 30)],
+        [KAKIGORI_CLEAR] = [new("prop/cart sign=ice a=#4DB8F0", 125, 20)],
         [OIKAZE_6_CLEAR] = [new("humming-book", 65, 0, Until: "quiet")],
         [TOKI_3_CLEAR] = [new("room/great-drum", -85, 10, Scale: 0.6f)],
         [PUME_1_CLEAR] = [new("shop-curtain", 0, 24)],
@@ -108,7 +109,8 @@ public sealed partial class SUB_1_EVENT
         [MOMO_N_2_CLEAR] = new(70, 0), [UZU_7_CLEAR] = new(-60, -80), [KOGA_2_CLEAR] = new(0, 36), [KOGA_3_CLEAR] = new(120, 10),
         [SOYOKAZE_5_CLEAR] = new(-50, 40), [SUZUKAZE_12_CLEAR] = new(60, 0),
         [SOYOKAZE_1_CLEAR] = null, [SOYOKAZE_4_CLEAR] = null, [MOMO_N_1_CLEAR] = null, [MOMO_N_3_CLEAR] = null, [HUTA_1_CLEAR] = null,
-        [ARABURU_1_CLEAR] = null, [ARA_6_CLEAR] = null, [SUZUKAZE_6_CLEAR] = null, [GOHAN_1_CLEAR] = null, [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null,
+        [KAKIGORI_CLEAR] = null, [ARABURU_1_CLEAR] = null, [ARA_6_CLEAR] = null, [SUZUKAZE_6_CLEAR] = null, [GOHAN_1_CLEAR] = null,
+        [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null,
     };
 
     readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
@@ -119,7 +121,7 @@ public sealed partial class SUB_1_EVENT
 
     SubEvent Quest => ThanksOf(m_nowEventID);
 
-    static SubEvent ThanksOf(int eventID) => RequestOf(eventID) + 2;
+    static SubEvent ThanksOf(int eventID) => RequestOf(eventID) is KAKIGORI_START ? KAKIGORI_CLEAR : RequestOf(eventID) + 2;
     static EventParam Row(int eventID) => GameMasterData.Instance.eventData.GetEventData(eventID)!;
 
     /// <summary>The things that stand by whoever asks, for as long as his quest is open.</summary>
