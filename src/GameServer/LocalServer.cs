@@ -80,6 +80,7 @@ public sealed class LocalServer : IAsyncDisposable
         app.Map("/v1/{script}.php", (HttpContext context, string script) => Play(context, scripts, script));
         ContentPackage.Map(app, Faults);
         ServicePages.Map(app, Faults);
+        WebPages.Map(app);
         await app.StartAsync();
     }
 

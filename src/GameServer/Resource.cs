@@ -2,12 +2,14 @@ using System.Text.Json;
 
 namespace GameServer;
 
-/// <summary>The tables that are built into the server.</summary>
+/// <summary>The tables and pages that are built into the server.</summary>
 static class Resource
 {
-    public static T Read<T>(string name)
+    public static T Read<T>(string name) => JsonSerializer.Deserialize<T>(Text(name), JsonSerializerOptions.Web)!;
+
+    public static string Text(string name)
     {
-        using var stream = typeof(Resource).Assembly.GetManifestResourceStream(name)!;
-        return JsonSerializer.Deserialize<T>(stream, JsonSerializerOptions.Web)!;
+        using var reader = new StreamReader(typeof(Resource).Assembly.GetManifestResourceStream(name)!);
+        return reader.ReadToEnd();
     }
 }

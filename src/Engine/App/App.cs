@@ -40,9 +40,10 @@ public static class App
     public static bool IsPlay { get; internal set; }
 
     /// <summary>Opens a web address in the player's browser.</summary>
-    public static void Open(string url)
+    /// <param name="failed">In a later step, if there is no browser to show it.</param>
+    public static void Open(string url, Action? failed = null)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") Platform.Open(uri);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") Platform.Open(uri, () => Post(() => failed?.Invoke()));
         else Log.Warn($"not opened, no web address: {url}");
     }
 
@@ -81,12 +82,19 @@ public static class App
 interface IPlatform
 {
     string Clipboard { get; set; }
-    void Open(Uri address);
+
+    /// <param name="failed">May be called from any thread.</param>
+    void Open(Uri address, Action failed);
 }
 
-/// <summary>Used without a window: a clipboard of its own, and addresses are only logged.</summary>
+/// <summary>Used without a window: a clipboard of its own, and no browser.</summary>
 sealed class NoPlatform : IPlatform
 {
     public string Clipboard { get; set; } = "";
-    public void Open(Uri address) => Log.Warn($"would open {address}");
+
+    public void Open(Uri address, Action failed)
+    {
+        Log.Warn($"would open {address}");
+        failed();
+    }
 }

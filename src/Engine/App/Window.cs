@@ -60,7 +60,16 @@ sealed class Window : Xna.Game, IPlatform
         set => Sdl.Clipboard = value;
     }
 
-    void IPlatform.Open(Uri address) => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+    /// <summary>Either there is no program that opens addresses, or that program finds no browser and ends at once with an error.</summary>
+    void IPlatform.Open(Uri address, Action failed) => Task.Run(() =>
+    {
+        try
+        {
+            using var opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            if (opener is not null && opener.WaitForExit(TimeSpan.FromSeconds(5)) && opener.ExitCode != 0) failed();
+        }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException) { failed(); }
+    });
 
     protected override void Initialize()
     {

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Server;
 
 namespace Game.Shell;
@@ -19,5 +18,7 @@ public static partial class MyUtil
     public static string GetFeedingDeepLinkText() =>
         "エサやりをする → " + GetDeepLinkText("feeding", $"&friend={ServerAccessManager.Instance.FriendHash}");
 
-    public static void OpenOfficialTwitter() => App.Open($"{ServerAddresses.Service}official");
+    public static void OpenOfficialTwitter() => SysUtil.Open("official");
+
+    public static void OpenFuwamonTwitter() => SysUtil.Open("hl-fuwamo");
 }

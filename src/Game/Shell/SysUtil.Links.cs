@@ -15,5 +15,14 @@ public static partial class SysUtil
 
     public static void OpenLineFriend() => Open($"hl-friend?{Device.AppId}-banner");
 
-    static void Open(string page) => App.Open(new Uri(ServerAddresses.Service, page).AbsoluteUri);
+    /// <summary>Without a browser the player gets the address.</summary>
+    internal static void Open(string page)
+    {
+        string address = new Uri(ServerAddresses.Service, page).AbsoluteUri;
+        App.Open(address, failed: () =>
+        {
+            App.Clipboard = address;
+            PassingNote.Show("ブラウザをひらけませんでした。\nページのアドレスを\nコピーしてあります。");
+        });
+    }
 }
