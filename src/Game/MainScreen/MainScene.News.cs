@@ -30,6 +30,8 @@ public sealed partial class MainScene
             Server.IsLateDeliveryDue = false;
             Open<LateDeliveryPop>();
         }),
+        new(User.systemData.CheckShowNewYearCard, () => Open<NewYearPop>()),
+        new(User.systemData.CheckShowFuwamoNews, () => Open<FuwamonPop>()),
         new(User.systemData.GetNewProjectDisplayFlag, () => Open<NewsProjectPop>()),
         new(User.systemData.GetNewProject1Flag, () => Open<NewProject1Pop>()),
         new(() => !newsFlag, () =>

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.SocialQuest;
 using Game.Ui;
 
 namespace Game.MainScreen;
@@ -14,6 +15,9 @@ public sealed partial class MainScene
         if (type is ShareType.INVITE) Open<SharePop>().SetShareImageDataNoChange(card, str);
         else SharePicture(card, str);
     });
+
+    /// <summary>The card for the new year is its own preview, so it is shared at once.</summary>
+    public static void CaptureCard() => CaptureObject.CaptureNewYear(card => SysUtil.OpenShare(NewYearPop.GetShareText(), card));
 
     public void SharePicture(Picture picture, string text) => Open<SharePop>().SetShareImageData(picture, text);
 

@@ -16,12 +16,19 @@ public sealed class CaptureObject : Component
     {
         var card = Content.Make(nameof(CaptureObject), null)!.Get<CaptureObject>()!;
         card.SetImage(image, bg, isPoster: type is ShareType.APP or ShareType.INVITE);
+        Take(card.Object, done);
+    }
+
+    public static void CaptureNewYear(Action<Picture> done) => Take(Content.Make("NewYearCard", null)!, done);
+
+    static void Take(GameObject card, Action<Picture> done)
+    {
         card.Active = false;
         Capture.Take(picture =>
         {
-            card.Object.Destroy();
+            card.Destroy();
             done(picture);
-        }, only: card.Object, show: [card.Object]);
+        }, only: card, show: [card]);
     }
 
     /// <summary>A poster is a whole card by itself.</summary>

@@ -3,10 +3,10 @@ using Game.Save;
 
 namespace Game.Ui;
 
-/// <summary>A new player may tell who has invited them. One who has played before goes for his backup from here.</summary>
-public sealed class InviteCodeInputPop : PopBase
+/// <summary>A window in which a friend's code is typed. Its second button is dead until that is well formed.</summary>
+public abstract class CodeInputPop : PopBase
 {
-    public const int BtnOk = 2, BtnRestore = 3;
+    public const int BtnOk = 2;
 
     [Wired] TextField codeText;
     [Wired] Button okButton;
@@ -22,13 +22,33 @@ public sealed class InviteCodeInputPop : PopBase
 
     protected override void Init()
     {
-        SetButtons(BtnClose, BtnOk, BtnRestore);
+        SetButtons(BtnClose, BtnOk);
         codeText.Accept = char.IsAsciiLetterOrDigit;
         codeText.Changed += ShowWhetherValid;
     }
 
     void ShowWhetherValid() => okButton.IsDead = !FriendCode.IsValid(codeText.Text);
 }
+
+/// <summary>A new player may tell who has invited them. One who has played before goes for his backup from here.</summary>
+public sealed class InviteCodeInputPop : CodeInputPop
+{
+    public const int BtnRestore = 3;
+
+    [Wired] GameObject restoreButton;
+
+    protected override void Init()
+    {
+        base.Init();
+        Join(restoreButton, BtnRestore);
+    }
+}
+
+/// <summary>Asks for the code of somebody to look for.</summary>
+public sealed class FriendCodeInputPop : CodeInputPop;
+
+/// <summary>Says that somebody is a friend now.</summary>
+public sealed class FriendConfirmPop : PopBase;
 
 /// <summary>The code was right.</summary>
 public sealed class InviteInputCompletePop : PopBase;

@@ -9,7 +9,7 @@ public sealed class SharePop : PopBase
 {
     public const int BtnShare = 2;
 
-    const string ShareTag = "\n#なみのこ #なみのこ島";
+    public const string ShareTag = "\n#なみのこ #なみのこ島";
 
     /// <summary>The white edge of a photo.</summary>
     const float MOUNT = 14;
@@ -57,7 +57,7 @@ public sealed class SharePop : PopBase
     protected override void Init() => SetButtons(BtnClose, BtnShare);
 
     /// <summary>A link to the server inside this game leads nowhere on a friend's machine.</summary>
-    static string WithoutOwnLinks(string text) => ServerAddresses.Service.IsLoopback
+    public static string WithoutOwnLinks(string text) => ServerAddresses.Service.IsLoopback
         ? string.Join('\n', text.Split('\n').Where(line => !line.Contains($"{ServerAddresses.Service}", StringComparison.Ordinal)))
         : text;
 }

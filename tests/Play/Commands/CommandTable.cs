@@ -40,6 +40,7 @@ static class CommandTable
         ["chapter"] = StorySave.BeginChapter,
         ["story"] = StoryTrial.Play,
         ["rehearse"] = Rehearsals.Rehearse,
+        ["open"] = Rehearsals.Open,
         ["make"] = Rehearsals.Make,
 
         ["shot"] = Pictures.Shot,

@@ -1,4 +1,8 @@
 using Engine;
+using Game.MainScreen;
+using Game.Popups.Aquarium;
+using Game.Popups.GachaShop.Shops;
+using Game.Ui;
 using Play.TestScenes;
 
 namespace Play;
@@ -11,6 +15,27 @@ static class Rehearsals
     {
         if (Content.Make(line[0], Game.Shell.SceneController.Instance.currentScene!.Object) is null) throw new PlayFailed($"there is no layout {line[0]}");
         yield break;
+    }
+
+    /// <summary>open WINDOW: one of those that nothing in the game opens, over the main screen.</summary>
+    public static Doing Open(Line line)
+    {
+        var main = GameObject.First<MainScene>() ?? throw new PlayFailed("there is no main screen");
+        var type = typeof(PopBase).Assembly.GetTypes().FirstOrDefault(type => type.Name == line[0]) ?? throw new PlayFailed($"there is no window {line[0]}");
+        object window = type.IsSubclassOf(typeof(PopBase))
+            ? typeof(Pops).GetMethod(nameof(Pops.Get))!.MakeGenericMethod(type).Invoke(main.pops, null)!
+            : Content.Make(line[0], main.popLayer)!;
+        switch (window)
+        {
+            case IkesuScreen page: page.Open(main.pops.Get<AquaPop>()); break;
+            case MiningTradePop: main.Open<MiningTradePop>().SetInitData((int)line.Float(1)); break;
+            case PopBase pop: pop.Open(); break;
+            case GameObject made when made.Get<TutrialUI>() is { } overlays:
+                overlays.Init();
+                overlays.SetUIActive((int)line.Float(1), true);
+                break;
+        }
+        yield return Pass(0.5f);
     }
 
     /// <summary>rehearse FILE: plays the rehearsal to its end; what was seen must be what the file says.</summary>

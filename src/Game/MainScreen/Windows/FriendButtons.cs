@@ -13,6 +13,8 @@ static class FriendButtons
 {
     public static readonly PopButton[] Table =
     [
+        Closes<FriendCodeInputPop>(),
+        Closes<FriendConfirmPop>(),
         On<FriendPop>(FriendPop.BtnClose, (_, list) =>
         {
             Profiles.SetProfile(list.houseProfile);

@@ -29,6 +29,9 @@ static class MenuButtons
 
         On<OptionDataRestorePop>(OptionDataRestorePop.BtnTitle, ToTitle),
         Closes<OptionDataRestorePop>(),
+        Closes<HikitugiPop>(),
+        Closes<HikitugiPublishPop>(),
+        Closes<HikitugiIdInputPop>(),
 
         .. from line in ContactButtons.Table select new PopButton(line.Pop, line.Number, line.Sound, (main, pop) => line.Act(main.pops, pop)),
 

@@ -33,6 +33,14 @@ static class NewsButtons
             main.FanShopPopOpen();
         }),
         Closes<NewProject1Pop>(),
+
+        On<NewYearPop>(NewYearPop.BtnShare, (_, _) => MainScene.CaptureCard()),
+        Closes<NewYearPop>(sound: GAME_DEF.SE_18_OK),
+        On<FuwamonPop>((int)FuwamonPop.BtnState.Sns, (_, _) => MyUtil.OpenFuwamonTwitter()),
+        Closes<FuwamonPop>(sound: GAME_DEF.SE_18_OK),
+        Closes<FuwamoCollabPop>(sound: GAME_DEF.SE_18_OK),
+        On<UpdatePop>(UpdatePop.BtnSns, (_, _) => MyUtil.OpenOfficialTwitter()),
+        Closes<UpdatePop>(sound: GAME_DEF.SE_18_OK),
     ];
 
     /// <summary>A poster or a notice was touched.</summary>
@@ -44,6 +52,10 @@ static class NewsButtons
             case BANNER_TYPE.TWITTER: MyUtil.OpenOfficialTwitter(); break;
             case BANNER_TYPE.INVITE: main.OpenInvitePop(); break;
             case BANNER_TYPE.NewProject: main.Open<NewsProjectPop>(); break;
+            case BANNER_TYPE.NewProject1: main.Open<NewProject1Pop>(); break;
+            case BANNER_TYPE.NEWYEAR: main.Open<NewYearPop>(); break;
+            case BANNER_TYPE.Fuwamo: main.Open<FuwamonPop>(); break;
+            case BANNER_TYPE.FRIEND or BANNER_TYPE.UPDATE: news.SetTagObj(NewsPop.TAG.MAIL); break;
             case BANNER_TYPE.GACHA: Leave(main.PreGachaPopOpen); break;
             case BANNER_TYPE.ISLAND: Leave(main.TrialIslandPopOpen); break;
             case BANNER_TYPE.FanShop: Leave(main.FanShopPopOpen); break;

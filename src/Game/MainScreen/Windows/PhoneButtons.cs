@@ -1,3 +1,4 @@
+using Game.Ads;
 using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Ui;
@@ -32,6 +33,12 @@ static class PhoneButtons
         }, GAME_DEF.SE_19_CANSEL),
         On<QuestPop>(QuestPop.BtnQuest, (_, quests) => quests.SetButtonSprite(0)),
         On<QuestPop>(QuestPop.BtnSeasonal, (_, quests) => quests.SetButtonSprite(1)),
+
+        Closes<QuestResetPop>(),
+        On<QuestResetPop>(QuestResetPop.BtnWatch, (_, _) => AdManager.Instance.PlayRewardedAd("QuestResetAd", _ => { }), sound: ""),
+        Closes<QuestInfoPop>(),
+        On<QuestInfoPop>(QuestInfoPop.BtnMap, (main, _) => main.MapPopOpen(), GAME_DEF.SE_20_PAGE),
+        Closes<SpQuestInfo>(),
 
         On<TutorialPop>(TutorialPop.BtnClose, (main, _) => main.TutrialPopClose(), GAME_DEF.SE_19_CANSEL),
         On<TutorialPop>(TutorialPop.BtnRight, (_, guide) => guide.AddPage(1), GAME_DEF.SE_20_PAGE),

@@ -51,15 +51,31 @@ static class PondButtons
             ponds.Close();
             ShowChanges(main);
         }),
-        On<AquaSelectPop>(AquaSelectPop.BtnRight, (_, ponds) => ponds.PageRight()),
-        On<AquaSelectPop>(AquaSelectPop.BtnLeft, (_, ponds) => ponds.PageLeft()),
-        On<AquaSelectPop>(AquaSelectPop.BtnSelect, (_, ponds) => ponds.SelectNode()),
-        On<AquaSelectPop>(AquaSelectPop.BtnLock, (main, ponds) => OfferPond(main, ponds.onButtonNo, fromList: true)),
+        .. PondsOf<AquaSelectPop>(),
+
+        .. PageOf<ListFishScreen>(ListFishScreen.BtnSort, ListFishScreen.BtnDirection),
+        .. ChoicePageOf<MoveSellScreen>(),
+        On<MoveSellScreen>(IkesuChoiceScreen.BtnAct, (main, page) =>
+        {
+            foreach (int uid in page.selectUIDs) main.gameManager.CheckFishSellEvent(uid);
+            page.SellAction();
+            ShowChanges(main);
+        }, GAME_DEF.SE_11_COIN),
+        .. ChoicePageOf<MoveFishScreen>(),
+        On<MoveFishScreen>(IkesuChoiceScreen.BtnAct, (main, page) => main.pops.Get<MoveAquaScreen>().Open(page)),
+        Closes<MoveAquaScreen>(),
+        .. PondsOf<MoveAquaScreen>(),
+        On<MoveAquaScreen>(AquaSelectPop.BtnMove, (main, ponds) =>
+        {
+            ponds.FishMoveing();
+            ponds.Close();
+            ShowChanges(main);
+        }),
 
         .. Offers.Of<AquaReleasePop>("AquaAddAd", (main, offer, got) =>
         {
             UserData.Instance.aquaData.AddAqua();
-            if (offer.isList) main.pops.Get<AquaSelectPop>().UpdateNodes();
+            if (offer.isList) (main.pops.Shown<MoveAquaScreen>() ?? main.pops.Get<AquaSelectPop>()).UpdateNodes();
             else ShowChanges(main);
             got();
         }),
@@ -106,6 +122,30 @@ static class PondButtons
         On<T>(AquaFishPopBase.BtnDir, (_, list) => list.SetOrderDir()),
         On<T>(AquaFishPopBase.BtnSelect, (_, list) => list.SelectFish()),
         On<T>(AquaFishPopBase.BtnLock, (_, list) => list.LockFish()),
+    ];
+
+    static PopButton[] PondsOf<T>() where T : AquaSelectPop =>
+    [
+        On<T>(AquaSelectPop.BtnRight, (_, ponds) => ponds.PageRight()),
+        On<T>(AquaSelectPop.BtnLeft, (_, ponds) => ponds.PageLeft()),
+        On<T>(AquaSelectPop.BtnSelect, (_, ponds) => ponds.SelectNode()),
+        On<T>(AquaSelectPop.BtnLock, (main, ponds) => OfferPond(main, ponds.onButtonNo, fromList: true)),
+    ];
+
+    /// <summary>A page takes its order from the pond, so these buttons change the pond's.</summary>
+    static PopButton[] PageOf<T>(int sort, int direction) where T : IkesuScreen =>
+    [
+        Closes<T>(),
+        Opens<T, SortPop>(sort),
+        On<T>(direction, (_, page) => page.ikesuPop.orderNum ^= 1),
+        On<T>(AquaFishPopBase.BtnLock, (_, page) => page.LockFish()),
+    ];
+
+    static PopButton[] ChoicePageOf<T>() where T : IkesuChoiceScreen =>
+    [
+        .. PageOf<T>(IkesuChoiceScreen.BtnSort, IkesuChoiceScreen.BtnDirection),
+        On<T>(IkesuChoiceScreen.BtnAll, (_, page) => page.AllSelect()),
+        On<T>(AquaFishPopBase.BtnSelect, (_, page) => page.SelectFish()),
     ];
 
     /// <summary>The story looks at each fish before it has gone.</summary>

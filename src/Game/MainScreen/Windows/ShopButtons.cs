@@ -37,13 +37,16 @@ static class ShopButtons
 
         Leaves<TradeShopPop>(),
         On<TradeShopPop>(TradeShopPop.BtnSelect, (main, shop) => main.Open<TradePop>().SetInitData(shop.Chosen)),
+        Leaves<MiningTradePop>(),
+        On<MiningTradePop>(MiningTradePop.BtnSelect, (main, shop) => main.Open<TradePop>().SetInitData(shop.Chosen)),
         Closes<TradePop>(),
         .. Counts<TradePop>(),
         On<TradePop>(CountPop.BtnOk, (main, question) =>
         {
             if (!question.TradeAction()) return;
             question.Close();
-            main.pops.Get<TradeShopPop>().Traded();
+            main.pops.Shown<TradeShopPop>()?.Traded();
+            main.pops.Shown<MiningTradePop>()?.NodeUpdate();
         }, GAME_DEF.SE_11_COIN),
 
         Leaves<ItemSellPop>(),

@@ -20,10 +20,10 @@ public abstract class AquaFishPopBase : PopBase
     [Wired] Label sortText;
 
     protected List<int> fishUIDs { get; private set; } = [];
-    AquaSortType sortType = AquaSortType.Obtain;
+    protected AquaSortType sortType { get; private set; } = AquaSortType.Obtain;
 
     /// <summary>1 rises, -1 falls.</summary>
-    int orderFlag = 1;
+    protected int orderFlag { get; private set; } = 1;
 
     int timeCount;
 
@@ -104,6 +104,9 @@ public abstract class AquaFishPopBase : PopBase
     /// <summary>-1: there is no such row.</summary>
     public int GetFishUID(int row) => row >= 0 && row < fishUIDs.Count ? fishUIDs[row] : -1;
 
+    /// <summary>The mark on the button that chooses all.</summary>
+    protected Sprite? AllSelectSprite => Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
+
     public bool IsSelectFish(int uid) => selectUIDs.Contains(uid);
 
     protected static bool IsLocked(int uid) => Fish.GetFishItem(uid) is { m_isLock: 1 };
@@ -129,14 +132,16 @@ public abstract class AquaFishPopBase : PopBase
     }
 
     /// <summary>Equal ones stay in the order in which they were.</summary>
+    protected virtual IEnumerable<int> Sorted() => fishUIDs.OrderBy(uid => orderFlag * Key(uid));
+
     void Sort()
     {
         sortText.Text = GAME_DEF.AQUA_SORT_TEXT[(int)sortType];
         sortArrow.Scale = new Vector2(1, orderFlag);
-        fishUIDs = [.. fishUIDs.OrderBy(uid => orderFlag * Key(uid))];
+        fishUIDs = [.. Sorted()];
     }
 
-    double Key(int uid) => Fish.GetFishItem(uid) is not { } fish ? 0 : sortType switch
+    protected double Key(int uid) => Fish.GetFishItem(uid) is not { } fish ? 0 : sortType switch
     {
         AquaSortType.Rare => GameMasterData.Instance.fishData.GetFishData(fish.m_id)?.rank ?? 0,
         AquaSortType.Obtain => uid,
@@ -168,7 +173,7 @@ public abstract class AquaFishChoicePop : AquaFishPopBase
     protected override void SetCountProcess()
     {
         okButton.IsDead = selectUIDs.Count == 0;
-        allImage.Sprite = Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
+        allImage.Sprite = AllSelectSprite;
         countText.Text = CountText;
         base.SetCountProcess();
     }

@@ -33,6 +33,9 @@ public sealed partial class AquaPop : PopBase
     /// <summary>How the lists of fish were sorted last.</summary>
     public AquaSortType sortNum { get; set; } = AquaSortType.Obtain;
 
+    /// <summary>In which direction the pond's pages list its fish: 0 rising, 1 falling.</summary>
+    public int orderNum { get; set; }
+
     /// <summary>The last picture of a pond.</summary>
     public Picture? CapturedImage { get; private set; }
 

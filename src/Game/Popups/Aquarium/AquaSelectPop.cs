@@ -6,7 +6,7 @@ using Game.Ui;
 namespace Game.Popups.Aquarium;
 
 /// <summary>To which pond do the chosen fish go? Ten on a page.</summary>
-public sealed class AquaSelectPop : PopBase
+public class AquaSelectPop : PopBase
 {
     public const int BtnMove = 2, BtnRight = 3, BtnLeft = 4, BtnSelect = 5, BtnLock = 6;
 

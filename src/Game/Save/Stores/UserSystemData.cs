@@ -279,22 +279,37 @@ public sealed partial class UserSystemData : ValueStore
     public void ShowNewProjectPop() => newProject.SetSeen(this);
     public bool GetNewProject1Flag() => newProject1.IsDue(this);
     public void ShowNewProject1() => newProject1.SetSeen(this);
+    public bool CheckShowNewYearCard() => newYearCard.IsDue(this);
+    public void ShowNewYearCard() => newYearCard.SetSeen(this);
+    public bool CheckShowFuwamoNews() => fuwamo.IsDue(this);
+    public void ShowFuwamoNewsPop() => fuwamo.SetSeen(this);
 
+    static readonly Notice newYearCard = new(new(2025, 1, 1), new(2025, 1, 8), "SystemState.2024NewYearFlag", "SystemState.2025NewYearFlag");
+    static readonly Notice fuwamo = new(new(2024, 7, 1), new(2025, 1, 1), "SystemState.FuwamonFlag");
     static readonly Notice newProject = new(GAME_DEF.NewProjectActive, new(2025, 1, 1), "SystemState.NewProjectFlag");
     static readonly Notice newProject1 = new(GAME_DEF.NewProjectFirst, new(2025, 1, 1), "SystemState.NewProject1Flag");
 
     /// <summary>News for a time. Who did not see it then never does.</summary>
-    sealed record Notice(DateTime Start, DateTime End, string Key)
+    sealed record Notice(DateTime Start, DateTime End, params string[] Keys)
     {
         public bool IsDue(UserSystemData store)
         {
-            if (store.Area.data.Get(Key, 1) == 1) return false;
+            bool isSeen = true;
+            foreach (string key in Keys)        // asked in every idle step, so without a closure
+            {
+                if (!store.Area.data.ContainsKey(key)) return false;
+                isSeen &= store.Int(key) == 1;
+            }
+            if (isSeen) return false;
             var state = MyUtil.GetDateState(Start, End);
             if (state == DATE_STATE.AFTER) SetSeen(store);
             return state == DATE_STATE.MIDDLE;
         }
 
-        public void SetSeen(UserSystemData store) => store.Set(Key, 1);
+        public void SetSeen(UserSystemData store)
+        {
+            foreach (string key in Keys) store.Set(key, 1);
+        }
     }
 
     List<int> List(string key) => SavedList.Ints(Area.data, key);

@@ -34,12 +34,34 @@ public sealed class TradeShopPop : ChoicePop<TradeItemParam>
     }
 }
 
+/// <summary>The short list of a counter: those of its first three offers that the player does not have.</summary>
+public sealed class MiningTradePop : ChoicePop<TradeItemParam>
+{
+    [Wired] List<TradeItemNode> tradeNode;
+    [Wired] GameObject noItemObj;
+
+    int shopID = -1;
+
+    public void SetInitData(int id)
+    {
+        shopID = id;
+        NodeUpdate();
+    }
+
+    public void NodeUpdate()
+    {
+        var offers = GameMasterData.Instance.tradeShopData.GetTradeShopData(shopID)?.tradeItem ?? [];
+        Entries = [.. offers.Take(tradeNode.Count).Where(offer => !UserData.Instance.itemData.IsExistItem(offer.id))];
+        noItemObj.Active = Entries.Count == 0;
+        foreach (var (i, node) in tradeNode.Index()) node.OnUpdateData(i, Entries.Count);
+    }
+}
+
 /// <summary>An offer and what it takes. It can be looked at also while something is lacking.</summary>
 public sealed class TradeItemNode : Component, INode
 {
     const float SoldOutAlpha = 0.5f;
 
-    [Wired] TradeShopPop shopPop;
     [Wired] Group goods;
     [Wired] ItemIcon icon;
     [Wired] Label nameText, noteText, numText, buttonText;
@@ -51,6 +73,7 @@ public sealed class TradeItemNode : Component, INode
         Active = index < range;
         if (!Active) return;
 
+        var shopPop = Object.Above<ChoicePop<TradeItemParam>>()!;
         var offer = shopPop.Entries[index];
         var item = GameMasterData.Instance.itemData.GetItemData(offer.id)!;
         bool isSoldOut = UserData.Instance.itemData.GetAvailableCount(item.id) == 0;

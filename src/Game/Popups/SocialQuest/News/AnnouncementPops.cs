@@ -45,5 +45,53 @@ public sealed class NewProject1Pop : PopBase
     protected override void Init() => SetButtons(BtnClose, (int)BtnState.Sns, (int)BtnState.FanShop);
 }
 
+/// <summary>The island's card for the new year, which the player may send on.</summary>
+public sealed class NewYearPop : PopBase
+{
+    public const int BtnShare = 2;
+
+    [Wired] Label shareText;
+
+    public static string GetShareText() => SharePop.WithoutOwnLinks($"新年もなみのこ島＋をプレイしよう！\nDLはこちら → {MyUtil.DownloadLink}{SharePop.ShareTag}");
+
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        UserData.Instance.systemData.ShowNewYearCard();
+        shareText.Text = GetShareText();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+
+    protected override void Init() => SetButtons(BtnClose, BtnShare);
+}
+
+/// <summary>What a new version has brought.</summary>
+public sealed class UpdatePop : PopBase
+{
+    public const int BtnSns = 2;
+
+    protected override void Init() => SetButtons(BtnClose, BtnSns);
+}
+
+/// <summary>A furniture maker from over the sea has filled two capsule machines. Either of his two windows counts as having heard of it.</summary>
+public abstract class FuwamoNewsPop : PopBase
+{
+    public override void Open(Action? willCloseCallback, Action? didCloseCallback)
+    {
+        UserData.Instance.systemData.ShowFuwamoNewsPop();
+        base.Open(willCloseCallback, didCloseCallback);
+    }
+}
+
+/// <summary>The long form, which leads to his page.</summary>
+public sealed class FuwamonPop : FuwamoNewsPop
+{
+    public enum BtnState { Close = 1, Sns }
+
+    protected override void Init() => SetButtons(BtnClose, (int)BtnState.Sns);
+}
+
+/// <summary>The short form.</summary>
+public sealed class FuwamoCollabPop : FuwamoNewsPop;
+
 /// <summary>A purchase whose answer was lost has been settled at the login.</summary>
 public sealed class LateDeliveryPop : PopBase;

@@ -1,0 +1,111 @@
+using Engine;
+using Game.Save;
+
+namespace Game.Popups.Aquarium;
+
+/// <summary>
+/// The fish of the pond that shows, as a whole page. Unlike the lists in windows it follows the pond's own order, and stays
+/// open when fish have gone.
+/// </summary>
+public abstract class IkesuScreen : AquaFishPopBase
+{
+    public AquaPop ikesuPop { get; private set; } = null!;
+
+    public void Open(AquaPop pond)
+    {
+        ikesuPop = pond;
+        SetInitData(pond.currentIkesu);
+        Open();
+    }
+
+    protected override void Step()
+    {
+        base.Step();
+        if (ikesuPop is null) return;           // built, and not opened yet
+        if (sortType != ikesuPop.sortNum) SetSortType(ikesuPop.sortNum);
+        if (orderFlag < 0 != (ikesuPop.orderNum == 1)) SetOrderDir();
+    }
+
+    /// <summary>Equal ones stand by kind and then as they were caught, those of one price only as they were caught. Falling is all of that backwards.</summary>
+    protected override IEnumerable<int> Sorted()
+    {
+        var rising = fishUIDs.OrderBy(Key).ThenBy(uid => sortType is AquaSortType.Price ? 0 : Fish.GetFishItem(uid)?.m_id).ThenBy(uid => uid);
+        return orderFlag < 0 ? rising.Reverse() : rising;
+    }
+
+    /// <summary>Fish have left: none is chosen any more.</summary>
+    protected void ListAnew()
+    {
+        SetInitData(aquaNo);
+        SetSortType(sortType);
+    }
+}
+
+/// <summary>To look at.</summary>
+public sealed class ListFishScreen : IkesuScreen
+{
+    public const int BtnSort = 2, BtnDirection = 3;
+
+    protected override void Init() => SetButtons(BtnClose, BtnSort, BtnDirection);
+}
+
+/// <summary>To choose some, and do something with them.</summary>
+public abstract class IkesuChoiceScreen : IkesuScreen
+{
+    public const int BtnAll = 2, BtnSort = 3, BtnDirection = 4, BtnAct = 5;
+
+    [Wired] Button actButton;
+    [Wired] Image allSelImage;
+    [Wired] Label countText;
+
+    protected abstract string GetCountText();
+
+    protected override void Init() => SetButtons(BtnClose, BtnAll, BtnSort, BtnDirection, BtnAct);
+
+    protected override void SetCountProcess()
+    {
+        (actButton.IsDead, allSelImage.Sprite, countText.Text) = (selectUIDs.Count == 0, AllSelectSprite, GetCountText());
+        base.SetCountProcess();
+    }
+}
+
+/// <summary>To choose those that go to another pond.</summary>
+public sealed class MoveFishScreen : IkesuChoiceScreen
+{
+    public void MoveAction(int target)
+    {
+        foreach (int uid in selectUIDs) UserData.Instance.aquaData.ChangeAquaFish(uid, target);
+        ListAnew();
+    }
+
+    protected override string GetCountText() => GAME_DEF.GetFractionText(selectUIDs.Count, fishUIDs.Count);
+}
+
+/// <summary>To choose those that are sold.</summary>
+public sealed class MoveSellScreen : IkesuChoiceScreen
+{
+    public int GetPrice() => selectUIDs.Sum(ValueOf);
+
+    public void SellAction()
+    {
+        foreach (int uid in selectUIDs) UserData.Instance.SellFish(uid);
+        ListAnew();
+    }
+
+    protected override string GetCountText() => MyUtil.numberFormat(GetPrice());
+}
+
+/// <summary>The page on which the fish of a <see cref="MoveFishScreen"/> get their new pond.</summary>
+public sealed class MoveAquaScreen : AquaSelectPop
+{
+    MoveFishScreen fishScreen = null!;
+
+    public void Open(MoveFishScreen chosen)
+    {
+        fishScreen = chosen;
+        SetInitData(chosen.aquaNo, chosen.selectUIDs);
+        Open();
+    }
+
+    public void FishMoveing() => fishScreen.MoveAction(selNum);
+}
