@@ -7,14 +7,14 @@ namespace Game.MainScreen;
 /// <summary>The face of the action button that casts the rod or swings the hammer, with the player's level and HP below.</summary>
 public sealed class BattleButtonStatus : BattleStatus
 {
-    const float INACTIVE_ALPHA = 0.3f;
+    /// <summary>Of the tool and the word on the grey disc, while there is nothing to fish for.</summary>
+    const float INACTIVE_ALPHA = 0.45f;
 
     [Wired] Button m_fishingButton;
     [Wired] GameObject m_lv;
     [Wired] Image m_lvGauge;
     [Wired] Label m_nowHpText, m_maxHpText, m_buttonText, m_hammerName;
 
-    Group fishCg = null!;
     bool? isPossible;
 
     static UserMainData Player => UserData.Instance.mainData;
@@ -22,7 +22,6 @@ public sealed class BattleButtonStatus : BattleStatus
 
     public void Init()
     {
-        fishCg = m_fishingButton.Object.GetOrAdd<Group>();
         SetFishingActive(false);
         SetFishingStatus();
         Active = true;
@@ -55,7 +54,8 @@ public sealed class BattleButtonStatus : BattleStatus
         Active = true;
         if (isPossible == flg) return;
         isPossible = flg;
-        fishCg.Alpha = flg ? 1 : INACTIVE_ALPHA;
+        m_fishingButton.Object.Get<Image>()!.Sprite = Content.Sprite(flg ? "action-disc" : "action-disc-dead");
+        m_icon.Alpha = m_buttonText.Alpha = flg ? 1 : INACTIVE_ALPHA;
         m_fishingButton.Interactable = flg;
     }
 
