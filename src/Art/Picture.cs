@@ -47,7 +47,7 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
     }
 
     /// <summary>The same picture without its empty margins.</summary>
-    Picture Trimmed()
+    public Picture Trimmed()
     {
         using var bitmap = new SKBitmap(new SKImageInfo((int)Width, (int)Height, SKColorType.Alpha8));
         using (var canvas = new SKCanvas(bitmap))

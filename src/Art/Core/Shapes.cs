@@ -52,6 +52,23 @@ static class Shapes
         return moved;
     }
 
+    /// <summary>The same path in short straight steps, each of them moved.</summary>
+    public static SKPath Warped(SKPath path, Func<SKPoint, SKPoint> move)
+    {
+        const float step = 0.7f;
+        using var builder = new SKPathBuilder();
+        using var measure = new SKPathMeasure(path);
+        do
+        {
+            if (measure.Length == 0) continue;
+            builder.MoveTo(move(measure.GetPosition(0)));
+            for (float way = step; way < measure.Length + step; way += step) builder.LineTo(move(measure.GetPosition(way)));
+            if (measure.IsClosed) builder.Close();
+        }
+        while (measure.NextContour());
+        return builder.Detach();
+    }
+
     public static SKPoint Between(SKPoint from, SKPoint to, float part) => new(from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part);
 
     /// <summary>Scales about a point, then moves.</summary>

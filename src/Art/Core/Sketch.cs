@@ -56,6 +56,16 @@ sealed partial class Sketch : IDisposable
     /// <summary>A fill without outline.</summary>
     public void Flat(SKPath path, SKColor colour, float opacity = 1) => items.Add(new(PieceKind.Flat, path, colour, 0, opacity, 0, 0, false, false));
 
+    /// <summary>Moves every point of what has been added, so that straight pieces can become curved ones.</summary>
+    public void Warp(Func<SKPoint, SKPoint> move)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            using var straight = items[i].Path;
+            items[i] = items[i] with { Path = Shapes.Warped(straight, move) };
+        }
+    }
+
     /// <summary>The box round everything.</summary>
     public SKRect Bounds
     {

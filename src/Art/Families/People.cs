@@ -2,7 +2,7 @@ namespace Art;
 
 /// <summary>
 /// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
-/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them.
+/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them. "5001g~spent" has a mood.
 /// </summary>
 sealed class People : IFamily
 {
@@ -14,6 +14,9 @@ sealed class People : IFamily
         ('g', "D", "0", false), ('h', "D", "1", false), ('i', "D", "2", false),
         ('j', "L", "0", true), ('k', "L", "1", true), ('l', "L", "2", true),
     ];
+
+    /// <summary>Braced against a fish.</summary>
+    static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Fighting = [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false)];
 
     static readonly (char Letter, string Facing, string Frame, bool Mirrored)[]
         SeatedIslander = [('r', "L", "S", false), ('t', "U", "S", false), ('q', "D", "S", false), ('s', "L", "S", true)],
@@ -44,15 +47,18 @@ sealed class People : IFamily
 
     public Picture? Find(string name)
     {
-        string? wearer = null;
+        string? wearer = null, mood = null;
+        if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
         if (name.Split(':') is [var who, var worn]) (wearer, name) = (who, worn);
         if (name.Length < 2) return null;
         var (stem, letter) = (name[..^1], name[^1]);
 
-        if (islanders.TryGetValue(stem, out var islander)) return Islander(islander, letter);
+        if (islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes)) return null;
-        var dressed = players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes);
+        if (InMood(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Islander(dressed, letter));
+
+        Person? InMood(Person calm) => mood is null ? calm : calm.Feeling(mood);
     }
 
     Picture? Islander(Person person, char letter) => letter == FaceLetter ? painter.Face(person) : Pose(person, letter, SeatedIslander);
@@ -64,7 +70,7 @@ sealed class People : IFamily
 
     Picture? Pose(Person person, char letter, (char Letter, string Facing, string Frame, bool Mirrored)[] seated)
     {
-        foreach (var pose in Walking.Concat(seated))
+        foreach (var pose in Walking.Concat(seated).Concat(Fighting))
             if (pose.Letter == letter) return painter.Body(person, pose.Facing, pose.Frame, pose.Mirrored);
         return null;
     }

@@ -31,6 +31,17 @@ sealed record Person
         Beard = row["beard"],
     }.In(row);
 
+    /// <summary>The same person with another expression; null for a mood that has none.</summary>
+    public Person? Feeling(string mood) => mood switch
+    {
+        "set" => this with { Eyes = "fierce", Mouth = "grit", Brow = null },
+        "heaving" => this with { Eyes = "squeezed", Mouth = "shout", Brow = null },
+        "startled" => this with { Eyes = "wide", Mouth = "shout", Brow = null },
+        "glad" => this with { Eyes = "happy", Mouth = "laugh" },
+        "spent" => this with { Eyes = "spent", Mouth = "wobble", Brow = "worry" },
+        _ => null,
+    };
+
     /// <summary>The same person in the clothes of another row.</summary>
     public Person In(Table.Row clothes) => this with
     {

@@ -4,7 +4,7 @@ namespace Art;
 
 /// <summary>
 /// Draws a person on a canvas of 112 × 128, soles at 108. Facings are D (towards the viewer), U (from behind) and
-/// L (left); frames are 0 standing, 1 and 2 the steps, S seated.
+/// L (left); frames are 0 standing, 1 and 2 the steps, S seated, F fighting a fish.
 /// </summary>
 sealed class PersonPainter(Part parts, Templates templates)
 {
@@ -148,6 +148,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Face()
         {
+            if (person.Glasses is { } glasses) sketch.Add(parts["glasses", glasses.Template]["lenses", facing], colours, head);
             sketch.Add(parts["eyes", person.Eyes][facing], colours, head);
             sketch.Add(parts["mouths", person.Mouth][facing], colours, head);
             if (person.Brow is { } brow) sketch.Add(parts["brows", brow][facing], colours, head);

@@ -5,12 +5,12 @@ namespace Art;
 /// <summary>
 /// Fish by name: "マアジa", "b" and "c" for the frames, "マアジ_アイコン" for the icon; and the shadows "gyo_M_a". Fish
 /// with a large drawing in lord/ show that, fitted to the canvas of their size; "lord/マダイa" is the drawing itself.
-/// "sea/crab #F08A5A" is any creature, for items.
+/// "sea/crab #F08A5A" is any creature, for items; "silhouette/マアジa" is a picture's dark shape with a pale rim.
 /// </summary>
 sealed class SeaLife : IFamily
 {
     public const string Lords = "lord/";
-    const string Icon = "_アイコン", Kind = "sea/";
+    const string Icon = "_アイコン", Kind = "sea/", Dark = "silhouette/";
 
     static readonly Dictionary<string, (float Width, float Height)> Canvases = new()
     {
@@ -39,12 +39,32 @@ sealed class SeaLife : IFamily
             var style = Style.Parse(name[Kind.Length..]);
             return painter.Fit(new Fish(style.Template, style.Colours), 0, 84, 84, 2.5f);
         }
+        if (name.StartsWith(Dark, StringComparison.Ordinal)) return look(name[Dark.Length..]) is { } lit ? Silhouette(lit.Trimmed()) : null;
         if (shadows[name] is { Exists: true } shadow) return Shadow(shadow);
         if (name.EndsWith(Icon, StringComparison.Ordinal))
             return rows.TryGetValue(name[..^Icon.Length], out var known) ? look(Lords + name) ?? painter.Fit(Fish.Read(known), 0, 90, 90) : null;
         if (name.Length < 2 || name[^1] is not (>= 'a' and <= 'c') || !rows.TryGetValue(name[..^1], out var row)) return null;
         var (width, height) = Canvases[row["size"]!];
         return look(Lords + name)?.Within(width, height) ?? painter.Fit(Fish.Read(row), name[^1] - 'a', width, height);
+    }
+
+    static Picture Silhouette(Picture lit)
+    {
+        float rim = MathF.Max(lit.Width, lit.Height) / 50;
+        return new(lit.Width + 4 * rim, lit.Height + 4 * rim, canvas =>
+        {
+            using var pale = SKColorFilter.CreateBlendMode(new(0xEA, 0xFB, 0xFF), SKBlendMode.SrcIn);
+            using var dark = SKColorFilter.CreateBlendMode(new(0x10, 0x20, 0x50), SKBlendMode.SrcIn);
+            using var wider = SKImageFilter.CreateDilate(rim, rim);
+            using SKPaint edge = new() { ColorFilter = pale, ImageFilter = wider }, shape = new() { ColorFilter = dark };
+            canvas.Translate(2 * rim, 2 * rim);
+            foreach (var paint in (SKPaint[])[edge, shape])
+            {
+                canvas.SaveLayer(paint);
+                lit.Draw(canvas);
+                canvas.Restore();
+            }
+        });
     }
 
     static Picture Shadow(Part shadow)

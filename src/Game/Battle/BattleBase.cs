@@ -97,7 +97,7 @@ public abstract class BattleBase : Component
         m_battleUI.Run(m_battleUI.EnemyDamageAnimation(rank, ShownHP()));
         m_battleUI.ShowEnemyDamagePop(dealt, rank);
         if (showsRank) m_battleUI.ShowDamagePop(rank);
-        if (rank is not HitRank.BAD) ShowHit();
+        ShowHit(rank);
         m_battleUI.SetEnemyCommentActive(false);
         yield return TapTime;
 
@@ -161,8 +161,8 @@ public abstract class BattleBase : Component
         Screen.SetItemBtnActive(false, true);
     }
 
-    /// <summary>The enemy feels it.</summary>
-    protected virtual void ShowHit() { }
+    /// <summary>What a tap does on the map.</summary>
+    protected abstract void ShowHit(HitRank hitRank);
 
     protected virtual void PlayDamageSE(HitRank hitRank) => Sound.playSE(hitRank switch
     {

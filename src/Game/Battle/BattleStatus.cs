@@ -20,6 +20,7 @@ public class BattleStatus : Component
     [Wired] protected Image? m_subGauge;
     [Wired] protected Label m_lvText;
     [Wired] Label? m_hpText;
+    [Wired] Image? m_round;
 
     HitRank m_hitRank;
     Tween? flinching;
@@ -66,6 +67,7 @@ public class BattleStatus : Component
     }
 
     public void SetText(string text) => m_lvText.Text = text;
+    public void SetRound(Color color) => m_round?.Color = color;
     public void SetColor(Color color) => m_lvText.Color = color;
 
     public void SetIcon(Sprite? sprite, float scale)

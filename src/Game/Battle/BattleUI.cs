@@ -2,6 +2,7 @@ using Engine;
 using Game.MainScreen;
 using Game.Save;
 using Game.Ui;
+using Game.World;
 
 namespace Game.Battle;
 
@@ -11,17 +12,24 @@ public sealed partial class BattleUI : Component
     const int ONIGIRI_INTERVAL = 62, ONIGIRI_ROW = 5;
 
     /// <summary>Of the player's bust, and of what he fights.</summary>
-    const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f;
+    const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
 
     /// <summary>Differences in strength from which on the enemy has another opinion of the player.</summary>
     static readonly int[] opinions = [10, 4, -3, -9];
 
-    static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#CCCCCC80");
+    static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#BDB4C8");
+
+    /// <summary>Behind the picture of an ordinary enemy, and of a lord.</summary>
+    static readonly Color shallows = Color.Parse("#6FD3EE"), lordly = Color.Parse("#F42867");
 
     [Wired] GameObject m_battleUI;
     [Wired] Image m_tapButton, m_backButton;
     [Wired] BattleStatus m_fishingPlayerStatus, m_miningPlayerStatus, m_enemyStatus;
     [Wired] Image m_hammerIcon;
+    [Wired] GameObject m_lordMarks, m_tapNow;
+
+    /// <summary>Lines that close in on a good hit.</summary>
+    [Wired] Clip m_focus;
     [Wired] Group m_enemyComment;
     [Wired] Label m_enemyCommentText;
     [Wired] DamagePop m_playerDamagePop, m_enemyDamagePop;
@@ -97,7 +105,7 @@ public sealed partial class BattleUI : Component
         status.Init(main.GetLv(), main.GetMaxHP());
         status.SetHP(main.GetHP(), HitRank.NICE);
         status.SetSubHP();
-        status.SetIcon(User.systemData.GetBodySkinSpriteList()[6], PlayerIconScale);
+        ShowFace(Moods.Set);
         if (!IsMining || GameMasterData.Instance.itemData.GetItemData(User.systemData.GetHammerSkinID()) is not { } hammer) return;
         status.SetText(hammer.name);
         m_hammerIcon.Sprite = Content.Sprite($"{hammer.id}_a");
@@ -106,6 +114,9 @@ public sealed partial class BattleUI : Component
     public void SetEnemyStatus(int lv, int hp)
     {
         m_enemyStatus.Init(lv, hp);
+        m_enemyStatus.SetRound(shallows);
+        m_lordMarks.Active = false;
+        m_focus.ShowLast();
         if (IsMining) m_enemyStatus.SetIcon(Content.Sprite("敵石"), StoneIconScale);
         else m_enemyStatus.SetIcon(Content.Sprite("gyo_M_b"), FishIconScale);
 
@@ -114,6 +125,14 @@ public sealed partial class BattleUI : Component
         m_enemyCommentText.Text = (IsMining ? GAME_DEF.STONE_COMMENT : GAME_DEF.FISH_COMMENT)[opinion];
         m_enemyStatus.SetColor(opinion == opinions.Length ? danger : calm);
         CommentShowAnime();
+    }
+
+    /// <summary>The enemy's plate shows a lord: its own shape, under a crown.</summary>
+    public void ShowLord(Sprite? shape)
+    {
+        if (shape is not null) m_enemyStatus.SetIcon(shape, LordIconSize / MathF.Max(shape.Size.X, shape.Size.Y * 1.3f));
+        m_enemyStatus.SetRound(lordly);
+        m_lordMarks.Active = true;
     }
 
     public void CommentShowAnime()
@@ -144,6 +163,7 @@ public sealed partial class BattleUI : Component
         status.SetHP(User.mainData.GetHP(), hitRank);
         SetPointerAnimeSpeed(0);
         if (hitRank is HitRank.BAD) status.Flinch();
+        ShowFace(hitRank is HitRank.BAD ? Moods.Startled : Moods.Heaving);
         yield return 0.4f;
         yield return Wait.Until(status.UpdateSubHP);
     }
@@ -163,6 +183,7 @@ public sealed partial class BattleUI : Component
     {
         m_damagePop.SwitchDisplay((int)hitRank);
         if (hitRank is not HitRank.BAD) Beat(m_hitGauge[(int)hitRank]);
+        if (hitRank is HitRank.GREAT or HitRank.CRITICAL) m_focus.Play($"{hitRank}");
     }
 
     public void SetEnemyCommentActive(bool isActive) => m_enemyComment.Active = isActive;
@@ -174,6 +195,8 @@ public sealed partial class BattleUI : Component
     {
         MyClickManager.Instance.SetMouseEnable(m_tapButton.Object, isActive);
         m_tapButton.Color = isActive ? Color.White : locked;
+        m_tapNow.Active = isActive;
+        if (isActive) ShowFace(Moods.Set);
     }
 
     /// <summary>Nobody leaves the last of the lords.</summary>
@@ -206,6 +229,11 @@ public sealed partial class BattleUI : Component
     }
 
     public void UseOnigiriEffect() => m_onigiriList.Find(onigiri => !onigiri.IsUse)?.StartAnime();
+
+    void ShowFace(string mood)
+    {
+        if (User.systemData.GetBodySkinFrontSprite() is { } front) PlayerStatus.SetIcon(Moods.Of(front, mood), PlayerIconScale);
+    }
 
     protected override void OnDestroy()
     {

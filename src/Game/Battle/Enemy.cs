@@ -61,5 +61,4 @@ public abstract class Enemy : Component
 
     /// <param name="isReplenish">Another comes in its place.</param>
     public abstract IEnumerator<Wait> EnemyDestroyAnime(bool isEscape, bool isReplenish);
-    public virtual void FixDirection(Direction direction) { }
 }

@@ -33,6 +33,19 @@ public class FishShadow : Enemy
 
     const int FacingTries = 12;
 
+    /// <summary>On the hook it has come up under the surface, and has pictures of its own: so many, each for so many seconds.</summary>
+    const int HookedFrames = 5;
+    const float ThrashSpeed = 0.045f, LordThrashSpeed = 0.085f, RiseTime = 0.3f;
+
+    /// <summary>How long it is then, by <see cref="FishParam.Size"/>.</summary>
+    static readonly Dictionary<FishParam.Size, float> hookedLengths = new()
+    {
+        [FishParam.Size.XS] = 72, [FishParam.Size.S] = 86, [FishParam.Size.M] = 106, [FishParam.Size.L] = 136, [FishParam.Size.XL] = 250,
+    };
+
+    /// <summary>Degrees beside the line's direction in which it tries to lie, until one of them is water.</summary>
+    static readonly float[] alongLine = [0, 35, -35, 70, -70, 95, -95], acrossLine = [72, -72, 90, -90, 50, -50, 0];
+
     static readonly Vector2 soles = new(0, MapLayer.SOLES);
 
     /// <summary>What turns; the head lies in it.</summary>
@@ -43,6 +56,9 @@ public class FishShadow : Enemy
     FishSpawner? m_parentArea;
     List<Sprite> m_spriteList = [];
     float m_animeCnt;
+
+    /// <summary>Seconds for each picture while it thrashes on the hook; 0 before that.</summary>
+    float thrash;
 
     /// <summary>It was called by an item, and waits where it is.</summary>
     bool m_itemFlg;
@@ -66,7 +82,7 @@ public class FishShadow : Enemy
         FreeMoveFlag = area is not null && !isItem && !m_bossFlg && !Species.IsBoss(fish.ID);
         Object.Scale = new(fish.ID is StoryFish.Megalodon or StoryFish.MegalodonAgain ? MegalodonScale : 1);
         Figure.Anchored = default;
-        Figure.Angle = 0;
+        (Figure.Angle, m_shadow.Scale, thrash) = (0, Vector2.One, 0);
 
         m_spriteList = Species.GetFishShadowSpriteList(fish.ID);
         m_headPos.X = GetSize();
@@ -110,13 +126,33 @@ public class FishShadow : Enemy
         m_sequence = m_shadow.TurnTo(degrees, sec);
     }
 
-    /// <summary>Its head comes to point at a player who looks this way.</summary>
-    public override void FixDirection(Direction direction)
+    /// <summary>It comes up and thrashes, its head toward a player who looks this way. The view is wider than high, so there it lies across the line.</summary>
+    /// <param name="hook">The cell's place, not where that is painted.</param>
+    /// <returns>From its head to its tail.</returns>
+    public Vector2 Hook(Direction direction, Vector2 hook)
     {
+        bool isLord = Species.LooksLordly(m_id);
+        float length = hookedLengths[isLord ? FishParam.Size.XL : Species.GetSize(m_id)], before = 2 * GetSize();
+        float away = GameUtils.GetAngle(GameUtils.GetDirection(direction));
+        var ways = direction is Direction.UP or Direction.DOWN ? acrossLine : alongLine;
+        var body = ways.Append(ways[0]).Select(Body).Where((tail, i) => i == ways.Length || m_parentArea?.IsWater(hook, hook + tail) != false).First();
+
+        m_spriteList = [.. Enumerable.Range(1, HookedFrames).Select(frame => Content.Sprite($"hooked-{(isLord ? "lord" : "fish")}-{frame}")!)];
+        foreach (var frame in m_spriteList) frame.Prepare();
+        (m_headPos.X, Figure.Angle, thrash) = (GetSize(), 0, isLord ? LordThrashSpeed : ThrashSpeed);
+        m_shadow.Scale = new(before / (2 * GetSize()));
+        m_bossEffect.Active = false;
         m_sequence?.Kill();
-        if (direction is Direction.NONE) return;
-        m_sequence = m_shadow.TurnTo(direction switch { Direction.UP => -90, Direction.DOWN => 90, Direction.RIGHT => 180, _ => 0 }, TurnTime);
+        m_sequence = new Sequence(this)
+            .Append(m_shadow.TurnTo(GameUtils.GetAngle(-body), TurnTime))
+            .Join(m_shadow.ScaleTo(length / (2 * GetSize()), RiseTime).Ease(Ease.OutBack));
+        return body;
+
+        Vector2 Body(float beside) => Vector2.Transform(new(length * Object.Scale.X, 0), Matrix3x2.CreateRotation(float.DegreesToRadians(away + beside)));
     }
+
+    /// <summary>While it is in the air there is no shadow.</summary>
+    public void SetSubmerged(bool isUnder) => m_shadow.Active = isUnder;
 
     /// <summary>Comes up out of the deep.</summary>
     public void EnemySpawnAnime()
@@ -143,6 +179,7 @@ public class FishShadow : Enemy
     public override void EnemyDestroy()
     {
         base.EnemyDestroy();
+        m_sequence?.Kill();
         fade?.Kill();
         Active = false;
     }
@@ -156,10 +193,10 @@ public class FishShadow : Enemy
     protected override void Step()
     {
         if (!m_initFlg || m_destroyFlg || m_spriteList.Count == 0) return;
-        m_animeCnt += Clock.Delta / (IsBattle ? StruggleSpeed : SPEED);
+        m_animeCnt += Clock.Delta / (thrash > 0 ? thrash : IsBattle ? StruggleSpeed : SPEED);
         int turn = Math.Max(1, 2 * m_spriteList.Count - 2), frame = (int)m_animeCnt % turn;
         m_spriteRenderer.Sprite = m_spriteList[Math.Min(frame, turn - frame)];
-        if (fade is null or { IsOver: true }) Figure.Angle = MathF.Sin(m_animeCnt * MathF.Tau / turn) * (IsBattle ? StruggleSway : Sway);
+        if (thrash == 0 && fade is null or { IsOver: true }) Figure.Angle = MathF.Sin(m_animeCnt * MathF.Tau / turn) * (IsBattle ? StruggleSway : Sway);
     }
 
     GameObject Figure => m_spriteRenderer.Object;

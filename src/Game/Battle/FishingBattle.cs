@@ -17,8 +17,7 @@ public sealed partial class FishingBattle : BattleBase
     /// <summary>Fish so many levels above the player are fought like lords.</summary>
     const int Overwhelming = 10;
 
-    /// <summary>How far and how often a fish on the hook pulls to each side.</summary>
-    const float PullWidth = 5, PullRate = 9;
+    [Wired] Splashes m_splashes;
 
     /// <summary>The line is out, and nothing has bitten.</summary>
     bool m_fishingFlg;
@@ -59,8 +58,8 @@ public sealed partial class FishingBattle : BattleBase
     public void _lateUpdate()
     {
         if (!m_fishingAnimeFlg || m_target is null) return;
-        float pull = MathF.Sin((float)(Clock.Now * PullRate)) * PullWidth;
-        m_target.SetPos(Angler.GetFloatPos() + new Vector2(pull, MapLayer.SOLES));
+        m_target.SetPos(Angler.Tug.Hook + new Vector2(0, MapLayer.SOLES));
+        m_splashes.Object.World = Angler.Tug.Hook;
     }
 
     public override void Retry()
@@ -84,7 +83,23 @@ public sealed partial class FishingBattle : BattleBase
         else m_battleManager.Run(CancelBattle(true));
     }
 
-    protected override void ShowHit() => Angler.FishingPull();
+    protected override void ShowHit(HitRank hitRank)
+    {
+        Angler.Tug.Answer(hitRank);
+        m_splashes.Answer(hitRank);
+        World.FightCamera.Jolt(hitRank);
+        if (hitRank is HitRank.GREAT or HitRank.CRITICAL && World.pig.Object.ActiveInHierarchy) World.pig.StartJumpAnime(hitRank is HitRank.GREAT ? 1 : 2, false);
+    }
+
+    /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both.</summary>
+    void ShowStrike(FishShadow shadow)
+    {
+        Angler.FishingAnimeStart();
+        m_fishingAnimeFlg = true;
+        var body = shadow.Hook(Angler.direction, Angler.GetCastPos());
+        m_splashes.Begin(shadow, Angler.Tug.Hook, body);
+        World.FightCamera.Show(Angler.GetPos(), Angler.Tug.Hook, Angler.Tug.Hook + body);
+    }
 
     /// <summary>A bite. A moment later there is a fish, or there is not.</summary>
     IEnumerator<Wait> HitFishing()
@@ -120,15 +135,14 @@ public sealed partial class FishingBattle : BattleBase
         m_battleUI.SetBattleRangeSize(GetEnemyPower(), 0, 1, fish.id);
         m_enemyHP = fish.hp;
         m_battleUI.SetEnemyStatus(fish.lv, fish.hp);
+        if (Fish.LooksLordly(fish.id)) m_battleUI.ShowLord(Fish.GetSilhouette(fish.id));
         m_battleUI.HitPopAnime();
+        ShowStrike((FishShadow)target);
         Sound.playSE(GAME_DEF.SE_75_ROD2);
         VibrationUtil.Vibrate(VibrationPattern.Week2);
         yield return StrikeTime;
 
         m_battleUI.InitBattle(fish.id == StoryFish.Dancer && User.eventData.IsUnderWay(Ids.DanceEvent) ? fish.agility / 100 : POINTER_ANIME_SPEED);
-        Angler.FishingAnimeStart();
-        m_fishingAnimeFlg = true;
-        target.FixDirection(Angler.direction);
         if (MusicFor(fish) is { } music) Screen.PlayBgm(music, 0);
         User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1);
         if (fish.id == StoryFish.First) Screen.TutrialPopOpen((int)TutorialType.FISH_B, false);
@@ -178,6 +192,7 @@ public sealed partial class FishingBattle : BattleBase
         }
         m_battleManager.Run(target.EnemyDestroyAnime(isEscape: false, isReplenish: true));
         Angler.FishingAnimationCatch(fish.id);
+        m_splashes.End(isCaught: true);
         Sound.playSE(GAME_DEF.SE_1_BASHA);
         yield return 1f;
     }
@@ -185,6 +200,7 @@ public sealed partial class FishingBattle : BattleBase
     IEnumerator<Wait> Escape(Enemy? target)
     {
         Angler.FishingAnimationCatch(-1);
+        m_splashes.End(isCaught: false);
         Sound.playSE(GAME_DEF.SE_77_PUCHI);
         VibrationUtil.Vibrate(VibrationPattern.Week2);
         if (target is not null)

@@ -29,7 +29,7 @@ public sealed partial class DirectionManager
 
     void InitWeather()
     {
-        foreach (var (type, look) in WeatherLooks.All) weatherParticles[type] = look.Build(type, Object);
+        foreach (var (type, look) in WeatherLooks.All) weatherParticles[type] = look.Build(type, m_gameManager.Sky);
         foreach (var weather in weatherParticles.Values) weather.Init();
     }
 

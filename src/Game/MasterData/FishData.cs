@@ -82,6 +82,9 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public bool isDark(int id) => dark.Contains(id);
     public bool IsLegendNushi(int id) => id is PISHI_NUSHI or POGA_NUSHI or PANEGA_NUSHI or POKINAWA_NUSHI;
 
+    /// <summary>It is shown as a lord: all the great fish of the story, also the hurried ones, and those of the legends.</summary>
+    public bool LooksLordly(int id) => GetSize(id) is FishParam.Size.XL || Find(id) is { id: >= EventFishID and < 1000, rank: 5 };
+
     public FISH_AREA GetFishArea(int id) => Find(id)?.areaCategory ?? FISH_AREA.NONE;
 
     /// <summary>What a fish of this size sells for.</summary>
@@ -122,6 +125,9 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
 
     /// <summary>The same picture as a large drawing, where there is one.</summary>
     public static Sprite Large(Sprite picture) => Content.Sprite("lord/" + picture.Name, isOptional: true) ?? picture;
+
+    /// <summary>Its shape against the light, before one knows what it is.</summary>
+    public Sprite? GetSilhouette(int id) => GetFishSprite(id) is { } picture ? Content.Sprite("silhouette/" + Large(picture).Name) : null;
 
     /// <summary>What is behind a caught fish.</summary>
     public Sprite? GetFishBg(int id)

@@ -9,6 +9,7 @@ namespace Game.World;
 public sealed partial class GameManager
 {
     [Wired] public BattleManager m_battleManager;
+    [Wired] public FightCamera FightCamera;
 
     /// <summary>The gauge lies over the lower half of the view, and the word for a hit over the upper.</summary>
     static readonly Vector2 overGauge = new(0, -150), underWord = new(0, 70), atStone = new(0, -10);
@@ -32,6 +33,7 @@ public sealed partial class GameManager
         IsOperation = true;
         Camera.Main.Hides.Remove(SIGNS);
         LookBeyondPlayer(default);
+        FightCamera.Leave();
         m_player.BattleEnd();
         SetActionsSwitchStatus();
         mainScene.EndBattle();

@@ -21,7 +21,7 @@ public sealed partial class GameManager
     const float FAR = 1000, SEC_FOR_UNIT = 0.001f;
 
     [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
-    [Wired] public GameObject m_eventCameraTarget;
+    [Wired] public GameObject m_eventCameraTarget, Sky;
     [Wired] SpeakerFraming m_framing;
     [Wired] Fade m_fadeFront, m_fadeBack;
     [Wired] UnmaskFade m_unmaskFade;

@@ -69,6 +69,7 @@ public sealed partial class GameManager : Component
         m_areaManager._update();
         m_virtualCamera.Follow = m_areaManager.Watch(m_player.Object);
         InitCameras();
+        FightCamera.Init(m_virtualCamera);
         Run(CaretaPreviousStateOff(m_virtualCamera));
 
         CatchUpChallenges();

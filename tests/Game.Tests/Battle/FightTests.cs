@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Save;
@@ -72,6 +73,32 @@ public sealed class FightTests : IslandStage
         Input.KeyWentDown(Key.Space);
         Loop.Step();
         Input.KeyWentUp(Key.Space);
+    }
+
+    [Theory]
+    [InlineData(2, Direction.RIGHT)]
+    [InlineData(StoryFish.FirstLord, Direction.LEFT)]
+    [InlineData(StoryFish.FirstLord, Direction.UP)]
+    [InlineData(StoryFish.FirstLord, Direction.DOWN)]
+    public void A_fight_shows_angler_and_fish_whole_above_the_gauge_and_leaves_the_view_as_it_was(int fishID, Direction facing)
+    {
+        world.player.SetPos(900, 600);
+        world.player.SetDirection(facing);
+        Steps(2);
+        var (figure, view) = (world.player.Object.Find("Character/Body")!, world.m_virtualCamera.Size);
+        Hook(fishID);
+        Steps(60);
+
+        var fish = Battle.Current.target!;
+        var head = fish.GetPos() - new Vector2(0, MapLayer.SOLES);
+        var middle = fish.Object.All<Image>().First(image => image.Sprite?.Name.StartsWith("hooked-") == true).Object.World;
+        Rect free = new(new(-320, -156), new(320, 280));
+        Assert.All([world.player.GetPos(), head, 2 * middle - head], place => Assert.True(free.Contains(Camera.Main.ToCanvas(place)), $"{Camera.Main.ToCanvas(place)}"));
+        Assert.NotEqual(0, figure.Angle);
+
+        world.CanselBattle();
+        Steps(120);
+        Assert.Equal((0, default, view), (figure.Angle, figure.Anchored, world.m_virtualCamera.Size));
     }
 
     [Fact]

@@ -76,7 +76,12 @@ public sealed class MiningBattle : BattleBase
         return dealt;
     }
 
-    protected override void ShowHit() => Stone.Chip();
+    protected override void ShowHit(HitRank hitRank)
+    {
+        if (hitRank is HitRank.BAD) return;
+        Stone.Chip();
+        World.FightCamera.Jolt(hitRank);
+    }
 
     protected override void Lose()
     {
@@ -111,6 +116,7 @@ public sealed class MiningBattle : BattleBase
 
         var place = StandingPoint();
         float sec = Vector2.Distance(Miner.GetPos(), place) * 0.01f + 0.2f;
+        World.FightCamera.Show(place, Stone.GetPos(), Stone.GetPos() + new Vector2(0, Stone.GetSize() * 0.8f));
         Miner.StartMoveAnime(place.X, place.Y, sec);
         yield return sec + 0.2f;
 

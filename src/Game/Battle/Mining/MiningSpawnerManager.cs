@@ -71,6 +71,11 @@ public sealed class MiningSpawnerManager : SpawnerManager
             yield return 2f;
         }
         Run(stone.EnemyDestroyAnime(isEscape: false, isReplenish: false));
+        if (stone.IsBoss)
+        {
+            m_caveBox.FadeIn();
+            m_warp.FadeIn();
+        }
         if (stone.Kind is StoneKind.Treasure)
         {
             m_caveBox.SetBox(CaveBox_2.BoxType.TREASURE, floorNum, stone.GetPos() - new Vector2(0, 8));
@@ -92,14 +97,16 @@ public sealed class MiningSpawnerManager : SpawnerManager
 
     public override void SetEventState(int areaID, SpawnArea.EventState eventState) => m_stones.Active = eventState is not SpawnArea.EventState.INACTIVE;
 
-    /// <summary>Behind a master one sees the stairs and the box, but neither opens before he is beaten.</summary>
+    /// <summary>A master sits on the stairs and the box: neither shows or opens before he is beaten.</summary>
     void Guard(EnemyStone master)
     {
         bool isLast = floorNum == CaveManager.LAST_FLOOR;
         var place = isLast ? master.Laid.Cell : master.GetPos() + new Vector2(0, master.Kind is StoneKind.MidBoss ? 100 : 1);
         m_caveBox.SetBox(isLast ? CaveBox_2.BoxType.BIG_BOSS : CaveBox_2.BoxType.BOSS, floorNum, place);
+        m_caveBox.Conceal();
         if (!master.Laid.HidesStairs) return;
         m_warp.SetOpen(master.Laid.Cell, "階段ボス01", isAnime: false);
         m_warp.SetActive(false);
+        m_warp.Conceal();
     }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Save;
 using Game.Ui;
+using Game.World;
 
 namespace Game.Battle;
 
@@ -45,7 +46,7 @@ public class RetryPop : PopBase
     {
         adFlag = false;
         var looks = UserData.Instance.systemData;
-        playerImage.Sprite = looks.GetBodySkinFrontSprite();
+        if (looks.GetBodySkinSprite("m") is { } seated) playerImage.Sprite = Moods.Of(seated, Moods.Spent);
         SoundManager.Instance.playSE(GAME_DEF.SE_42_GAMEOVER);
         Refresh();
         base.Open(willCloseCallback, didCloseCallback);

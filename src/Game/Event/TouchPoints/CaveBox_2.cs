@@ -51,9 +51,11 @@ public sealed class CaveBox_2 : CustomEvent
         Object.Get<Collider>()!.Enabled = false;
     }
 
+    public void Conceal() => m_close.Alpha = 0;
+
     public void FadeIn()
     {
-        m_close.Alpha = 0;
+        Conceal();
         m_sequence = m_close.FadeTo(1, 0.5f).Delay(0.4f);
     }
 

@@ -37,8 +37,11 @@ public sealed class MiningWarp : CustomEvent
         (Object.World, Active, m_sprite.Sprite) = (pos, true, Content.Sprite(spriteName));
         SetActive(true);
         m_sprite.Alpha = isAnime ? 0 : 1;
-        if (isAnime) m_sequence = m_sprite.FadeTo(1, 0.5f).Delay(1);
+        if (isAnime) FadeIn();
     }
+
+    public void Conceal() => m_sprite.Alpha = 0;
+    public void FadeIn() => m_sequence = m_sprite.FadeTo(1, 0.5f).Delay(1);
 
     public override bool EventStart()
     {

@@ -7,7 +7,7 @@ namespace Game.World;
 public sealed class FishingLine : Component
 {
     const int Parts = 9;
-    const float Width = 8, Slack = 44, Strain = 2.5f, TightenTime = 0.12f;
+    const float Width = 8, Slack = 44, Strain = 0, TightenTime = 0.12f;
 
     /// <summary>How deep a fish draws the float.</summary>
     const float Dip = 9;
@@ -38,6 +38,10 @@ public sealed class FishingLine : Component
         Active = true;
     }
 
+    /// <summary>The rod has bent, and a fish draws the line about.</summary>
+    /// <param name="rodTip">As seen from the grip.</param>
+    public void Span(Vector2 rodTip, Vector2 water) => (tip.Local, end) = (rodTip, water);
+
     /// <summary>The float goes under, and the line gets tight.</summary>
     public void Pull()
     {
@@ -65,9 +69,9 @@ public sealed class FishingLine : Component
     {
         bool isTight = depth > 0;
         float time = (float)Clock.Now, bob = isTight ? MathF.Sin(time * 31) * 1.6f : MathF.Sin(time * 3) * 2;
-        var (from, to) = (tip.World, end + new Vector2(isTight ? MathF.Sin(time * 9) * 5 : 0, bob - depth));
+        var (from, to) = (tip.World, end + new Vector2(0, bob - depth));
         m_float.Object.World = to;
-        m_float.Alpha = 1 - depth / (2 * Dip);
+        m_float.Alpha = 1 - depth / Dip;
         to.Y += 10;
         var last = from;
         for (int i = 0; i < Parts; i++)

@@ -38,12 +38,19 @@ public sealed class Held : Component
         Show(direction);
     }
 
+    public Sprite? SpriteFor(Direction facing) => sprites[(int)facing];
+
     public void Show(Direction facing)
     {
         if (facing is Direction.NONE) return;
         direction = facing;
-        var grip = Grips[(int)facing];
-        (Picture.Sprite, Picture.Mirrored, Picture.Order) = (sprites[(int)facing], grip.Mirrored, grip.Behind ? -Depth : Depth);
+        Show(Grips[(int)facing], sprites[(int)facing]);
+    }
+
+    /// <summary>Held in a way of its own, until the figure next turns.</summary>
+    public void Show(Grip grip, Sprite? picture)
+    {
+        (Picture.Sprite, Picture.Mirrored, Picture.Order) = (picture, grip.Mirrored, grip.Behind ? -Depth : Depth);
         (Object.Anchored, Object.Angle) = (new Vector2(grip.X, grip.Y) + Shift, grip.Angle);
     }
 }

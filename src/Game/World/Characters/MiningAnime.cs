@@ -30,7 +30,7 @@ public sealed class MiningAnime : Component
     public void AnimeStart(Direction direction)
     {
         Active = true;
-        m_player.Sprite = body.ElementAtOrDefault((int)direction) ?? m_player.Sprite;
+        if (body.ElementAtOrDefault((int)direction) is { } seated) m_player.Sprite = Moods.Of(seated, Moods.Set);
         m_hammer.Show(direction);
         m_anime.Play(direction is Direction.RIGHT ? "right" : "left");
     }

@@ -13,6 +13,7 @@ public sealed partial class Player
     [Wired] GameObject m_character;
     [Wired] MiningAnime m_miningAnime;
     [Wired] Held m_fishingRod;
+    [Wired] GameObject m_sweat;
     [Wired] Held m_walkHammer;
     /// <summary>Shines while an item works.</summary>
     [Wired] Clip m_effect;
@@ -27,6 +28,7 @@ public sealed partial class Player
         m_boat.Grips = m_boatFront.Grips = Held.Boat;
         m_splash.Object.SetParent(gameManager.Object);
         m_miningAnime.Init();
+        m_tug.Init(this, m_body, m_fishingRod, m_line, m_sweat);
         SetBodySkin(null);
         SetRodSkin();
         SetBoatSkin();

@@ -16,13 +16,17 @@ public sealed partial class Player
     /// <summary>The ripple where the line meets the water.</summary>
     [Wired] GameObject m_hamon;
     [Wired] FishingLine m_line;
+    [Wired] Tug m_tug;
     [Wired] Clip m_splash;
-    /// <summary>Poses of the rod: FISHING_UP, FISHING_DOWN, FISHING_SIDE, FISHING_CAST, FISHING_BATTLE, FISHING_CATCH.</summary>
+    /// <summary>Poses of the rod: FISHING_UP, FISHING_DOWN, FISHING_SIDE, FISHING_CAST, FISHING_CATCH.</summary>
     [Wired] Clip m_animator;
     [Wired] Label m_damageText;
 
     Sequence? m_sequence, m_damageAnimeSequence;
     Vector2 castTo;
+
+    /// <summary>How he struggles with a fish on the line.</summary>
+    public Tug Tug => m_tug;
 
     protected override void OnDestroy()
     {
@@ -39,7 +43,7 @@ public sealed partial class Player
         m_animator.Play(m_direction switch { Direction.UP => "FISHING_UP", Direction.DOWN => "FISHING_DOWN", _ => "FISHING_SIDE" });
     }
 
-    /// <summary>Something pulls at the line, or is pulled.</summary>
+    /// <summary>Something pulls at the line.</summary>
     public void FishingPull()
     {
         m_line.Pull();
@@ -63,14 +67,15 @@ public sealed partial class Player
             CastLine();
             m_line.Pull();
         }
-        m_animator.Play("FISHING_BATTLE");
+        m_hamon.Active = false;
+        m_tug.Begin(m_direction, GetCastPos() - new Vector2(0, MapLayer.SOLES));
     }
 
     public void FishingAnimationCatch(int fishID)
     {
         m_animator.Play("FISHING_CATCH");
         m_line.Active = m_hamon.Active = false;
-        if (fishID != -1) ShowSplash(m_hamon.World);
+        m_tug.End(isCaught: fishID != -1);
         FishCatchAnime(fishID);
     }
 
@@ -163,6 +168,7 @@ public sealed partial class Player
     /// <summary>Sits down with the rod in both hands.</summary>
     void FishingPose()
     {
+        m_tug.Release();
         Show(SKIN_SIT_START + (int)m_direction);
         SetRodActive(false);
         DisplayFishingRod();

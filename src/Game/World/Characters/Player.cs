@@ -90,6 +90,7 @@ public sealed partial class Player : Character
     public override void Stop()
     {
         base.Stop();
+        m_tug.Release();
         m_fishingRod.Active = false;
         ShowGear(m_direction);
     }

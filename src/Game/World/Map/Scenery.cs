@@ -9,7 +9,7 @@ namespace Game.World;
 /// </summary>
 public sealed class Scenery : Component
 {
-    const float EDGE = 512, GLASSY = 0.45f, GLASS_TIME = 0.25f;
+    const float EDGE = 512, GLASSY = 0.45f, BEFORE_FIGHT = 0.14f, GLASS_TIME = 0.25f;
 
     readonly Dictionary<(int, int), List<Thing>> squares = [];
     readonly Dictionary<Thing, Image> shown = [];
@@ -18,6 +18,9 @@ public sealed class Scenery : Component
 
     /// <summary>Who must stay visible, wherever he is.</summary>
     public static GameObject? Watched { get; set; }
+
+    /// <summary>Where both sides of a fight are: what would hide either of them all but vanishes.</summary>
+    public static (Rect Player, Rect Enemy)? Arena { get; set; }
 
     /// <summary>Puts a picture with its ground line at a place, counted from this object.</summary>
     /// <param name="width">0: as wide as it is.</param>
@@ -89,7 +92,9 @@ public sealed class Scenery : Component
         foreach (var (thing, image) in shown)
         {
             bool hides = !thing.IsFlat && thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
-            float wanted = hides ? GLASSY : 1;
+            Rect area = new(thing.Area.Min + Object.World, thing.Area.Max + Object.World);
+            bool spoils = !thing.IsFlat && Arena is var (player, enemy) && (thing.At.Y < soles && area.Overlaps(player) || area.Overlaps(enemy));
+            float wanted = spoils ? BEFORE_FIGHT : hides ? GLASSY : 1;
             if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME)
                 : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
         }
