@@ -85,7 +85,7 @@ public sealed class FightTests : IslandStage
         world.player.SetPos(900, 600);
         world.player.SetDirection(facing);
         Steps(2);
-        var (figure, view) = (world.player.Object.Find("Character/Body")!, world.m_virtualCamera.Size);
+        var (figure, view) = (world.player.Object.Find("Character/Figure/Body")!, world.m_virtualCamera.Size);
         Hook(fishID);
         Steps(60);
 
