@@ -57,12 +57,13 @@ static class ContactButtons
     /// <summary>Null: the button is none of these.</summary>
     public static Line? Find(PopBase pop, int number) => Array.Find(Table, line => line.Pop == pop.GetType() && line.Number == number);
 
-    static void Send(Pops pops, MailConfirmPop whole) => ServerAccessManager.Instance.SendMessageRequest((int)whole.Category, whole.Message, whole.DeviceInfo, null, _ =>
-    {
-        pops.Get<MailInputPop>().ClearInputText();
-        whole.Close();
-        pops.Open<MailCompletePop>().SetCategory(whole.Category);
-    });
+    static void Send(Pops pops, MailConfirmPop whole) =>
+        ServerAccessManager.Instance.SendMessageRequest((int)whole.Category, whole.Message, whole.DeviceInfo, null, _ =>
+        {
+            pops.Get<MailInputPop>().ClearInputText();
+            whole.Close();
+            pops.Open<MailCompletePop>().SetCategory(whole.Category);
+        });
 
     static Line On<T>(int number, Action<Pops, T> act, string sound = Ok) where T : PopBase => new(typeof(T), number, sound, (pops, pop) => act(pops, (T)pop));
 

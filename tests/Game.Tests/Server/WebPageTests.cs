@@ -11,7 +11,10 @@ public sealed class WebPageTests : ServerStage
     {
         Content.FindRoots();
         Action[] links =
-            [SysUtil.OpenAppStore, SysUtil.OpenPrivacyPolicy, SysUtil.OpenReview, SysUtil.OpenLineFriend, MyUtil.OpenOfficialTwitter, MyUtil.OpenFuwamonTwitter];
+        [
+            SysUtil.OpenAppStore, SysUtil.OpenPrivacyPolicy, SysUtil.OpenReview, SysUtil.OpenLineFriend,
+            MyUtil.OpenOfficialTwitter, MyUtil.OpenFuwamonTwitter,
+        ];
         var pages = links.Select(open =>
         {
             open();
