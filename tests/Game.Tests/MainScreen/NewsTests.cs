@@ -8,6 +8,10 @@ namespace Game.Tests.MainScreen;
 public sealed class NewsTests : IslandStage
 {
     [Theory]
+    [InlineData("2023-12-20", new int[0], "YearEnd")]
+    [InlineData("2024-07-20", new int[0], "Update")]
+    [InlineData("2025-01-03", new int[0], "NewYear")]
+    [InlineData("2025-01-04", new int[0], "")]
     [InlineData("2026-12-26", new int[0], "")]
     [InlineData("2026-12-26", new[] { 10303 }, "SeasonCapsules Capsules")]
     [InlineData("2027-01-12", new[] { 10303, 10801 }, "Capsules Invite")]
@@ -19,6 +23,6 @@ public sealed class NewsTests : IslandStage
         Seconds(1);
         Finish(over);
         var shown = main.Open<NewsPop>().Object.All<NewsChildNode>().Where(poster => poster.Object.ActiveInHierarchy).Select(poster => poster.Object.Name);
-        Assert.Equal(more, string.Join(' ', shown.Except(["Meeting", "FanShop", "Official"])));
+        Assert.Equal(more, string.Join(' ', shown.Except(["Meeting", "FanShop", "Official", "Fuwamo"])));
     }
 }
