@@ -36,7 +36,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         (STORM, new("#1B2A4C80", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
         (SEASON_BLOSSOM, new("#FFE4EC18", petals)),
         (SEASON_RAIN, new("#5A7AA830", rain with { Rate = 50 })),
-        (SEASON_NIGHT, new("#1A2060A0", lights)),
+        (SEASON_NIGHT, new("#1A206080", lights)),
         (MAIN_NIGHT, new("#141A52A8", lights with { Rate = 3 })),
         (DEEPFOG, new("#DDE6F0B8", fog with { Rate = 3 })),
         (ENDING_3RD, new("#FFD98A20", petals with { Rate = 9 })),

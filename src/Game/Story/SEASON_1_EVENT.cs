@@ -48,7 +48,7 @@ public class SEASON_1_EVENT : SeasonStage
 
     protected static readonly Decor[] park =
     [
-        new("prop/cherry", -2800, 3470), new("prop/cherry-pale", -3370, 3225), new("blue-sheet", -3070, 3060) { Layer = MapLayer.FISH },
+        new("prop/cherry", -2800, 3470), new("prop/cherry-pale", -3360, 3225) { Scale = 1.3f }, new("blue-sheet", -3070, 3080) { Layer = MapLayer.FISH },
         new("handkerchief", -3690, 3650) { Layer = MapLayer.FISH }, new("five-cushions", -3262, 3545, EVENT_SIO_WAIT1, EVENT_SIO_WAIT6, EVENT_SIO_AFTER),
         new("door-note", -2800, 3505, EVENT_SEASON1_1) { Layer = MapLayer.FRONT },
     ];
@@ -98,7 +98,7 @@ public class SEASON_1_EVENT : SeasonStage
                 break;
             case EVENT_SEASON1_3:
                 PlayerAndPig(new(-3376.5f, 2974.3f), UP);
-                Stand("blue-sheet-far", -3070, 3448).OnLayer(MapLayer.FISH);
+                Stand("blue-sheet-far", -3070, 3468).OnLayer(MapLayer.FISH);
                 break;
             case EVENT_SEASON1_4:
                 PlayerAt(new(-3169, 3172.4f), UP, pig: 0);
@@ -121,7 +121,7 @@ public class SEASON_1_EVENT : SeasonStage
             case EVENT_SEASON1_6:
                 PlayerAndPig(new(-2923.9f, 3332), UP);
                 Crowd(teaParty);
-                GirlHoldsBalloon();
+                balloon?.TakeAway();
                 Stand("blossom-tea", -3010, 3270);
                 break;
             case var talk when neighbours.TryGetValue(talk, out var chosen):
@@ -150,7 +150,7 @@ public class SEASON_1_EVENT : SeasonStage
             case (EVENT_SEASON1_3, 0): Npc(NPC_PELLU_DUMMY, -3178.1f, 3615.4f, DOWN); break;
             case (EVENT_SEASON1_4, 0):
                 Place(player, new(-3300, 3164));
-                Place(pig, new(-3315.9f, 3286.4f));
+                PigAt(new(-3315.9f, 3286.4f), DOWN);
                 PigOnTheRod(true);
                 break;
             case (EVENT_SEASON1_4, 1): balloon?.TakeAway(); break;
@@ -167,6 +167,7 @@ public class SEASON_1_EVENT : SeasonStage
                 PlayerAndPig(new(-2849.4f, 3052.3f), DOWN);
                 Crowd([new(NPC_TETRA_DUMMY, -3379.3f, 3165), new(NPC_PELLU_DUMMY, -3310.1f, 3165, RIGHT), new(NPC_POD_DUMMY, -2817.1f, 3136.8f)]);
                 Npc(NPCID_OZI, -2700, 3060, LEFT);
+                Each([player, .. All(NPC_POD_DUMMY)], who => Sit(who));
                 break;
             case (EVENT_SEASON1_6, 0):
                 Hide(Friends);
@@ -222,7 +223,10 @@ public class SEASON_1_EVENT : SeasonStage
                 NpcOf(NPC_POD_DUMMY)?.SetEventParam();
                 NpcOf(NPCID_OZI)?.SetEventParam();
                 break;
-            case EVENT_SEASON1_5: CameraTo(player.GetPos(), blended: true); break;
+            case EVENT_SEASON1_5:
+                Sit(player, false);
+                CameraTo(player.GetPos(), blended: true);
+                break;
             case EVENT_TETORA_WAIT5: Face(NpcOf(NPC_POD_DUMMY), DOWN); break;
             case EVENT_POD_WAIT5: Face(NpcOf(NPC_TETRA_DUMMY), DOWN); break;
             case EVENT_SEASON1_6:

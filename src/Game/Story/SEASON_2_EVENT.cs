@@ -44,7 +44,7 @@ public class SEASON_2_EVENT : SeasonStage
         {
             case "cleaner": Stand("cloud-cleaner", -3325, -3560).Faded(0).Fade(1, 0.3f); break;
             case "watered":
-                Npc(NPC_GARDENER, -3340, -3650, RIGHT);
+                Npc(NPC_GARDENER, -2990, -3660, LEFT);
                 Stand(newDolls.Picture, newDolls.X, newDolls.Y).OnLayer(newDolls.Layer);
                 break;
             case "butler": Npc(NpcManager.NAT_ID, -2990, -3670, UP); break;

@@ -26,9 +26,7 @@ public class SEASON_3_EVENT : SeasonStage
 
     protected virtual string Stick => "cushion-stick";
 
-    protected override Decor[] Scenery => [Melon, towel];
-
-    static readonly Decor towel = new("beach-towel", -1893, -5730) { Layer = MapLayer.FISH };
+    protected override Decor[] Scenery => [Melon, new("big-towel", -1893, -5690) { Layer = MapLayer.FRONT }];
 
     protected override void OnWait(int eventID)
     {
@@ -47,11 +45,12 @@ public class SEASON_3_EVENT : SeasonStage
                 PigAt(new(-1550.8f, -5544), UP);
                 Crowd([.. aroundTheMelon, new(NPC_POD_DUMMY, -1893, -5711), new(NPC_MOB_BOY, -1507, -4653, LEFT)]);
                 Carries(NPC_MOB_BOY, ROD_MOB_BOY);
-                Put(Stick, new(-1555, -5465)).Turned(-15);
+                TetraHoldsStick();
                 break;
             case SEASON_EVENT_2:
                 PlayerAt(onTheBeach, UP);
                 Crowd(aroundTheMelon);
+                TetraHoldsStick();
                 break;
         }
     }
@@ -94,4 +93,6 @@ public class SEASON_3_EVENT : SeasonStage
         OpenSeason();
         Rod(NpcOf(NPC_MOB_BOY), false);
     }
+
+    void TetraHoldsStick() => Put(Stick, new(-1562, -5465)).Turned(-15);
 }

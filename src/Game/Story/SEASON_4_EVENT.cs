@@ -31,14 +31,14 @@ public class SEASON_4_EVENT : SeasonStage
     /// <summary>Seen from behind on the ridge, from left to right.</summary>
     static readonly (string Picture, float X)[] onTheRidge = [("umi04_t", -150), ("tetra04_t", -80), ("pod03_t", 135)];
 
+    static readonly Vector2 seats = new(-2985, -547);
+
     protected override Decor[] Scenery { get; } =
         [new("goldfish-tub", -2400, 165, SEASON_EVENT_1), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9)];
 
     readonly List<Prop> roof = [];
     Prop? takoyaki;
     int rockets;
-
-    static readonly Vector2 seats = new(-2985, -547);
 
     protected override void OnWait(int eventID)
     {
@@ -130,12 +130,13 @@ public class SEASON_4_EVENT : SeasonStage
 
     void SitTogether(bool sits) => Each([player, .. All(NPC_POD_DUMMY, NPC_TETRA_DUMMY)], who => Sit(who, sits));
 
-    /// <summary>The night sky is laid over the town, and pictures take the places of the friends.</summary>
+    /// <summary>The night sky is laid over the town in place of the weather, and pictures take the places of the friends.</summary>
     void OnTheRoof(bool areUp)
     {
         Spot(ThisYear(SEASON_EVENT_3_17), !areUp);
         Spot(ThisYear(SEASON_EVENT_3_8), areUp);
         Show([player, pig], !areUp);
+        Weather(areUp ? AreaData.WeatherType.NONE : AreaData.WeatherType.SEASON_NIGHT);
         foreach (var prop in roof) prop.TakeAway();
         roof.Clear();
         if (!areUp) return;

@@ -19,12 +19,12 @@ public class SEASON_5_EVENT : SeasonStage
         new(3023, -3255, -1180, LEFT), new(3024, -3300, -1245, LEFT), new(3025, -3560, -1255, RIGHT),
     ];
 
+    static readonly Decor basket = new("angler-cookies", -3385, -1175, EVENT_UMI1);
+
     protected override Decor[] Scenery { get; } =
     [
         new("pumpkin-lanterns", -3660, -990), new("pumpkin-lanterns", -3240, -1110), new("pumpkin-lanterns", -2830, -1130), basket,
     ];
-
-    static readonly Decor basket = new("angler-cookies", -3385, -1175, EVENT_UMI1);
 
     protected override void OnWait(int eventID)
     {

@@ -29,23 +29,23 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Pictures of those who have an evening left to share. The evening itself is with one of them alone.</summary>
     static readonly Decor[] guests =
     [
-        new("npc5_s", -92, 190, EVENT_POD_1, EVENT_POD_2) { Area = AREA_HUT },
-        new("npc12_q", 21, 245, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AREA_HUT },
-        new("npc7_r", 134, 190, EVENT_NOA_1, EVENT_NOA_2) { Area = AREA_HUT },
+        new("npc5_s", -80, 185, EVENT_POD_1, EVENT_POD_2) { Area = AREA_HUT },
+        new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AREA_HUT },
+        new("npc7_r", 122, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AREA_HUT },
     ];
 
-    static readonly Decor antlers = new("paper-antlers", -3090, 3420, EVENT_GOAT) { Layer = MapLayer.FRONT };
+    static readonly Decor antlers = new("paper-antlers", -3060, 3445, EVENT_GOAT) { Layer = MapLayer.FRONT };
 
     protected override Decor[] Scenery { get; } =
     [
-        new("snowy-lawn", -3250, 3040) { Layer = MapLayer.FISH }, new("winter-tree", -3345, 3150), new("prop/fairy-lights", -3150, 3200),
-        new("prop/snowman", -3630, 3300), new("prop/sled", -3170, 3345, EVENT_GOAT), antlers,
+        new("snowy-lawn", -3250, 3040) { Layer = MapLayer.FISH }, new("winter-tree", -3345, 3150), new("prop/fairy-lights", -3120, 3190),
+        new("prop/snowman", -3010, 3090), new("prop/sled", -3160, 3385, EVENT_GOAT), antlers,
         new("endless-peel", -3490, 2990, EVENT_PEEL), new("snowman-s-place", -3380, 2930, EVENT_SNOWMAN),
-        new("mitten-string", -3345, 3325, EVENT_MITTEN), new("hotpot", -3150, 3050, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
+        new("mitten-string", -3635, 3225, EVENT_MITTEN), new("hotpot", -3150, 3050, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
         .. guests,
     ];
 
-    static readonly Vector2 farSide = new(21, 205), onTheTable = In(21, 138);
+    static readonly Vector2 farSide = new(21, 172), onTheTable = In(21, 128);
 
     /// <summary>What Pod has written on the window of his helmet; the arm of Pellu's machine; the window that it has opened.</summary>
     Prop? writing, arm, window;
@@ -93,10 +93,9 @@ public sealed class SEASON_6_EVENT : SeasonStage
             case "own": HoldsToTheEar(NpcOf(NPC_UMI_DUMMY), "present-red").Object.Shake(1.5f, strength: 3, times: 15); break;
             case "eaten": PropOf(antlers)?.Fade(0, 0.6f); break;
 
-            case "far": Put("tangerine-bowl", In(215, -20)).Raised(40); break;
-            case "tangerines": OnTheTable("tangerine-bowl"); break;
+            case "tangerines": OnTheTable("tangerine-bowl", -40); break;
             case "tangerine": OnTheTable("tangerine"); break;
-            case "tea": OnTheTable("tea-tray", 55); break;
+            case "tea": OnTheTable("tea-tray", 45); break;
             case "boat": Put("paper-boat", In(110, 50)); break;
 
             case "fog": Writes("fogged-window"); break;
@@ -152,6 +151,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     void AtTheKotatsu(bool sits)
     {
         Sit(player, sits);
+        Rod(player, !sits);
         CameraSize(sits ? CLOSE_UP : GameManager.CAMERA_SIZE);
         foreach (int place in ICON_EVENTS) Enable(EventType.AREA, place, !sits);
         foreach (var guest in guests) PropOf(guest)?.Faded(sits ? 0 : 1);
@@ -161,7 +161,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     Prop Writes(string picture)
     {
         writing?.TakeAway();
-        return writing = Put(picture, In(21, 350)).OnLayer(MapLayer.FRONT);
+        return writing = Put(picture, In(21, 330)).OnLayer(MapLayer.FRONT);
     }
 
     IEnumerator<Wait> ThreeFlakes()

@@ -36,7 +36,7 @@ public sealed class SEASON_7_EVENT : SeasonStage
     static readonly Actor[] pairs =
         [new(NPC_BAKER, -3480, -1030, RIGHT), new(NPC_PAINTER, -3410, -1030, LEFT), new(NPC_POSTWOMAN, -3680, -1240, RIGHT), new(1006, -3610, -1240, LEFT)];
 
-    protected override Decor[] Scenery { get; } = [new("heart-bunting", -3450, -1090), new("huge-chocolate-box", -3000, -1010, CHOCO_TET, TALK_TET)];
+    protected override Decor[] Scenery { get; } = [new("heart-bunting", -3470, -985), new("huge-chocolate-box", -3000, -1010, CHOCO_TET, TALK_TET)];
 
     protected override void OnWait(int eventID)
     {

@@ -22,6 +22,7 @@ public abstract class SeasonStage : Stage
     {
         public int Area { get; init; } = OUTSIDE;
         public string Layer { get; init; } = MapLayer.PLAYER;
+        public float Scale { get; init; } = 1;
     }
 
     readonly Dictionary<Decor, Prop> standing = [];
@@ -91,7 +92,7 @@ public abstract class SeasonStage : Stage
             if (stands && !standing.ContainsKey(decor))
             {
                 var place = decor.Area == OUTSIDE ? new(decor.X, decor.Y - MapLayer.SOLES) : In(decor.X, decor.Y - MapLayer.SOLES);
-                standing[decor] = PutIn(decor.Area, decor.Picture, place).OnLayer(decor.Layer).Stays();
+                standing[decor] = PutIn(decor.Area, decor.Picture, place).OnLayer(decor.Layer).Scaled(decor.Scale).Stays();
             }
             else if (!stands && standing.Remove(decor, out var prop)) prop.TakeAway();
         }

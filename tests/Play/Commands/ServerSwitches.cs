@@ -8,10 +8,12 @@ namespace Play;
 /// <summary>Commands for the built-in server and the time away.</summary>
 static class ServerSwitches
 {
+    /// <summary>"clock +13h"; "clock 2026/12/26" is the noon of that day.</summary>
     public static Doing MoveClock(Line line)
     {
-        Running.Server?.Clock.Advance(Span(line[0]));
-        yield break;
+        if (Running.Server?.Clock is not { } clock) yield break;
+        if (line[0].Contains('/')) clock.Set(DateTime.Parse(line[0], CultureInfo.InvariantCulture).AddHours(12));
+        else clock.Advance(Span(line[0]));
     }
 
     /// <summary>
