@@ -26,7 +26,7 @@ public class SEASON_3_EVENT : SeasonStage
 
     protected virtual string Stick => "cushion-stick";
 
-    protected override Decor[] Scenery => [Melon, new("big-towel", -1893, -5690) { Layer = MapLayer.FRONT }];
+    protected override Decor[] Scenery => [Melon, new("big-towel", -1893, -5690)];
 
     protected override void OnWait(int eventID)
     {

@@ -105,7 +105,7 @@ public class SEASON_4_EVENT : SeasonStage
     {
         switch (cue)
         {
-            case "burst": Run(Burst()); break;
+            case "burst": Run(Volley()); break;
             case "sit": SitTogether(true); break;
         }
     }
@@ -150,12 +150,23 @@ public class SEASON_4_EVENT : SeasonStage
         void Seat(string picture, float x, float y) => roof.Add(Put(picture, seats + new Vector2(x, y - 215)).OnLayer(MapLayer.FRONT));
     }
 
-    IEnumerator<Wait> Burst()
+    /// <summary>A large one, and the two that follow it in the table at half their size.</summary>
+    IEnumerator<Wait> Volley()
     {
-        var (picture, x, y, size) = fireworks[rockets++ % fireworks.Length];
-        var stars = Put(picture, seats + new Vector2(x, y)).OnLayer(MapLayer.FRONT).Scaled(0.1f);
+        int first = rockets++;
+        for (int i = 0; i < 3; i++)
+        {
+            var (picture, x, y, size) = fireworks[(first + i) % fireworks.Length];
+            Run(i == 0 ? Burst(picture, new(x, y), size) : Burst(picture, new(i == 1 ? -190 : 190, y * 2 - 220), size / 2));
+            yield return 0.5f;
+        }
+    }
+
+    IEnumerator<Wait> Burst(string picture, Vector2 at, float size)
+    {
+        var stars = Put(picture, seats + at).OnLayer(MapLayer.FRONT).Scaled(0.1f);
         yield return stars.Object.ScaleTo(size, 0.7f).Ease(Ease.OutQuad);
-        stars.Rise(-30, 1.6f);
-        yield return stars.Fade(0, 1.6f);
+        stars.Rise(-40, 2.6f);
+        yield return stars.Fade(0, 2.6f);
     }
 }

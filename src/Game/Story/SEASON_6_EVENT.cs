@@ -29,9 +29,9 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Pictures of those who have an evening left to share. The evening itself is with one of them alone.</summary>
     static readonly Decor[] guests =
     [
-        new("npc5_s", -80, 185, EVENT_POD_1, EVENT_POD_2) { Area = AREA_HUT },
+        new("npc5_s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AREA_HUT },
         new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AREA_HUT },
-        new("npc7_r", 122, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AREA_HUT },
+        new("npc7_r", 136, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AREA_HUT },
     ];
 
     static readonly Decor antlers = new("paper-antlers", -3060, 3445, EVENT_GOAT) { Layer = MapLayer.FRONT };
@@ -40,7 +40,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     [
         new("snowy-lawn", -3250, 3040) { Layer = MapLayer.FISH }, new("winter-tree", -3345, 3150), new("prop/fairy-lights", -3120, 3190),
         new("prop/snowman", -3010, 3090), new("prop/sled", -3160, 3385, EVENT_GOAT), antlers,
-        new("endless-peel", -3490, 2990, EVENT_PEEL), new("snowman-s-place", -3380, 2930, EVENT_SNOWMAN),
+        new("endless-peel", -3500, 3045, EVENT_PEEL), new("snowman-s-place", -3450, 2925, EVENT_SNOWMAN),
         new("mitten-string", -3635, 3225, EVENT_MITTEN), new("hotpot", -3150, 3050, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
         .. guests,
     ];

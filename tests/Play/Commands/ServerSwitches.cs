@@ -11,9 +11,9 @@ static class ServerSwitches
     /// <summary>"clock +13h"; "clock 2026/12/26" is the noon of that day.</summary>
     public static Doing MoveClock(Line line)
     {
-        if (Running.Server?.Clock is not { } clock) yield break;
-        if (line[0].Contains('/')) clock.Set(DateTime.Parse(line[0], CultureInfo.InvariantCulture).AddHours(12));
-        else clock.Advance(Span(line[0]));
+        if (line[0].Contains('/')) SceneTrial.SetDate(DateTime.Parse(line[0], CultureInfo.InvariantCulture).AddHours(12));
+        else Running.Server?.Clock.Advance(Span(line[0]));
+        yield break;
     }
 
     /// <summary>

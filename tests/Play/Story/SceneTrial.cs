@@ -108,7 +108,8 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         foreach (var change in take.Changes) yield return CommandTable.Do(change);
     }
 
-    static void SetDate(DateTime date)
+    /// <summary>For the server and the game at once.</summary>
+    public static void SetDate(DateTime date)
     {
         Run.Running.Server?.Clock.Set(date);
         if (ServerClock.IsKnown) ServerClock.Set(date);
