@@ -138,7 +138,8 @@ public class SEASON_1_EVENT : SeasonStage
         switch (FirstYear(eventID), mark)
         {
             case (EVENT_SEASON1_1, 0):
-                Crowd([new(NPC_PELLU_DUMMY, -2721.8f, 3253, LEFT), new(NPC_TETRA_DUMMY, -3615.6f, 3657.5f, RIGHT), new(NPC_POD_DUMMY, -3684.1f, 3657.5f, RIGHT)]);
+                Npc(NPC_PELLU_DUMMY, -2721.8f, 3253, LEFT);
+                Crowd([new(NPC_TETRA_DUMMY, -3615.6f, 3657.5f, RIGHT), new(NPC_POD_DUMMY, -3684.1f, 3657.5f, RIGHT)]);
                 Carries(NPC_PELLU_DUMMY, ROD_PELLU);
                 Face([player, pig], RIGHT);
                 Stand(IsSecondYear ? "plank-with-leaves" : "tetra-s-plank", -3540, 3650);

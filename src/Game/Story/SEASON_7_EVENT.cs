@@ -42,7 +42,8 @@ public sealed class SEASON_7_EVENT : SeasonStage
     {
         base.OnWait(eventID);
         if (eventID == EVENT_ROD_FLAG) Carry(rods);
-        if (friends.FirstOrDefault(it => it.Choco == eventID || it.FriendStart == eventID) is { } friend) NpcOf(friend.Npc)?.SetEventIcon(EventCategory.LIMITED);
+        if (friends.FirstOrDefault(it => it.Choco == eventID || it.FriendStart == eventID) is { } friend)
+            NpcOf(friend.Npc)?.SetEventIcon(EventCategory.LIMITED);
     }
 
     protected override void OnStart(int eventID)
