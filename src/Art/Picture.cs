@@ -46,8 +46,8 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
         });
     }
 
-    /// <summary>The same picture without its empty margins.</summary>
-    public Picture Trimmed()
+    /// <summary>The box round all that is painted; empty where nothing is.</summary>
+    public SKRectI Painted()
     {
         using var bitmap = new SKBitmap(new SKImageInfo((int)Width, (int)Height, SKColorType.Alpha8));
         using (var canvas = new SKCanvas(bitmap))
@@ -63,12 +63,15 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
             if (row.IndexOfAnyExcept((byte)0) is not (>= 0 and var first)) continue;
             (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, row.LastIndexOfAnyExcept((byte)0) + 1), y + 1);
         }
-        return right == 0 ? this : new(right - left, bottom - top, canvas =>
-        {
-            canvas.Translate(-left, -top);
-            Draw(canvas);
-        });
+        return right == 0 ? SKRectI.Empty : new(left, top, right, bottom);
     }
+
+    /// <summary>The same picture without its empty margins.</summary>
+    public Picture Trimmed() => Painted() is { IsEmpty: false } box ? new(box.Width, box.Height, canvas =>
+    {
+        canvas.Translate(-box.Left, -box.Top);
+        Draw(canvas);
+    }) : this;
 
     /// <summary>As large as fits on a square, with a thin margin: for a cell of a list.</summary>
     public Picture Filling(float size) => Trimmed().Within(size - 4, size - 4).Within(size, size, 1);

@@ -22,13 +22,17 @@ sealed class AnimalPainter(Part parts, Part hats)
         Draw(canvas, animal, frame);
     });
 
-    /// <summary>The face in conversations: the front picture, enlarged, its feet on the lower edge.</summary>
+    /// <summary>The face in conversations: the front picture, as large as a person's bust, its feet on the lower edge.</summary>
     public Picture Face(Animal animal) => new(152, 156, canvas =>
     {
-        var (zoom, ground) = animal.Kind == "ghost" ? (2, 88) : (2.15f, 103);
+        const float largest = 3.1f, sunk = 5;
+        var seen = new Picture(PersonPainter.Width, PersonPainter.Height, body => Draw(body, animal, 'c')).Painted();
+        float ground = animal.Kind == "ghost" ? 88 : seen.Bottom - sunk;
+        float zoom = MathF.Min(largest, MathF.Min(76 / MathF.Max(Soles.X - seen.Left, seen.Right - Soles.X), 155 / (ground - seen.Top)));
+        canvas.ClipRect(new(0, 0, 152, 156));
         canvas.Translate(76 - Soles.X * zoom, 156 - ground * zoom);
         canvas.Scale(zoom);
-        Draw(canvas, animal, 'c');
+        Draw(canvas, animal, 'c', lines: 1.4f / zoom);
     })
     { Pivot = new(76, 156) };
 
@@ -45,9 +49,11 @@ sealed class AnimalPainter(Part parts, Part hats)
         });
     }
 
-    void Draw(SKCanvas canvas, Animal animal, char frame)
+    /// <param name="lines">Outline and contours are so many times as wide as usual.</param>
+    void Draw(SKCanvas canvas, Animal animal, char frame, float lines = 1)
     {
         using var sketch = new Sketch();
+        (sketch.Outline, sketch.Contour, sketch.ThinLines) = (sketch.Outline * lines, sketch.Contour * lines, MathF.Sqrt(lines));
         switch (animal.Kind)
         {
             case "chick" or "hen" or "penguin": AddBird(sketch, animal, frame); break;
@@ -113,7 +119,9 @@ sealed class AnimalPainter(Part parts, Part hats)
         string facing = Facing(frame);
         SKPoint crown = parts["hat", "crownPoint"].Point, top = parts["hat", facing == "L" ? "side" : "front"].Point;
         float scale = parts["hat", "scale"].Number;
-        var place = body.PreConcat(Shapes.Place(top.X - crown.X * scale, top.Y + down - crown.Y * scale, scale));
+        // A hood goes round the face, which is wider than a person's.
+        float wide = scale * (hats[hat.Template]["coversHair"].Number == 2 && facing != "L" ? 1.5f : 1);
+        var place = body.PreConcat(Shapes.Place(top.X - crown.X * wide, top.Y + down - crown.Y * scale, wide, scale));
         sketch.Add(hats[hat.Template][facing], new Colours().With("#F4695B", "#FFFFFF").With(hat.Colours), place);
     }
 

@@ -2,7 +2,8 @@ namespace Art;
 
 /// <summary>
 /// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
-/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them. "5001g~spent" has a mood.
+/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them,
+/// and so does "196:kuro01_g" of borrowed ones. "5001g~spent" has a mood.
 /// </summary>
 sealed class People : IFamily
 {
@@ -26,13 +27,14 @@ sealed class People : IFamily
     const string FirstPlayer = "5001";
 
     readonly Dictionary<string, Person> islanders, players;
-    readonly Dictionary<string, Table.Row> outfits;
+    readonly Dictionary<string, Table.Row> outfits, borrowed;
     readonly PersonPainter painter;
 
     public People(PersonPainter painter, Table people, Table outfits)
     {
         this.painter = painter;
         islanders = people.Rows.ToDictionary(row => Stem(row["id"]!), Person.Read);
+        borrowed = people.Rows.ToDictionary(row => Stem(row["id"]!));
         players = outfits.Rows.Where(row => row["skin"] != null).ToDictionary(row => row["id"]!, Person.Read);
         this.outfits = outfits.Rows.ToDictionary(row => row["id"]!);
     }
@@ -53,8 +55,8 @@ sealed class People : IFamily
         if (name.Length < 2) return null;
         var (stem, letter) = (name[..^1], name[^1]);
 
-        if (islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
-        if (!outfits.TryGetValue(stem, out var clothes)) return null;
+        if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
+        if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
         if (InMood(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Islander(dressed, letter));
 

@@ -20,6 +20,9 @@ sealed record Person
     public Style? Accessory { get; init; }
     public Style? Hold { get; init; }
 
+    /// <summary>Small things by which one knows somebody: freckles, a whistle, pencils in the hair.</summary>
+    public IReadOnlyList<Style> Marks { get; init; } = [];
+
     public static Person Read(Table.Row row) => new Person
     {
         Body = row["body"] ?? "adult",
@@ -52,5 +55,6 @@ sealed record Person
         Shoes = clothes.Style("shoes") ?? Style.Parse("shoe"),
         Accessory = clothes.Style("accessory"),
         Hold = clothes.Style("hold"),
+        Marks = [.. (clothes["marks"]?.Split(" + ") ?? []).Select(Style.Parse)],
     };
 }

@@ -12,15 +12,16 @@ sealed class PersonPainter(Part parts, Templates templates)
 
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
-    /// <summary>Hats that are too tall for the canvas make it higher, below as well, so that the middle stays where it is.</summary>
+    /// <summary>Tall hats make the canvas higher and long things in the hand wider, on both sides, so that the middle stays where it is.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        const float edge = 6;
+        const float edge = 6, reach = 26;
+        float side = person.Hold is { } thing && parts["held", thing.Template].Exists ? reach : 0;
         float extra = MathF.Ceiling(MathF.Max(0, edge - new Figure(parts, templates, person, facing, frame, new()).Top));
-        return new(Width, Height + 2 * extra, canvas =>
+        return new(Width + 2 * side, Height + 2 * extra, canvas =>
         {
+            canvas.Translate(side, extra);
             if (mirrored) canvas.Concat(Shapes.Place(Width, 0, -1, 1));
-            canvas.Translate(0, extra);
             using var sketch = new Sketch();
             new Figure(parts, templates, person, facing, frame, sketch).Add();
             sketch.Draw(canvas);
@@ -36,6 +37,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         var box = sketch.Bounds;
         float zoom = MathF.Min(full, width / (box.Width + 2 * sketch.Outline));
+        zoom = MathF.Min(zoom, 152 / (Neck.Y + 6 + parts["bodyTypes", person.Body]["headDown"].Number - box.Top));      // the chin shows
         float left = (box.Left - sketch.Outline) * zoom, right = (box.Right + sketch.Outline) * zoom;
         float eyes = 40 + parts["bodyTypes", person.Body]["headDown"].Number;
         float x = Math.Clamp(76 - Soles.X * zoom, edge - left, MathF.Max(edge - left, edge + width - right));
@@ -95,7 +97,9 @@ sealed class PersonPainter(Part parts, Templates templates)
                 var hair = parts["hair", person.Hair.Template][facing];
                 IEnumerable<Piece> pieces = covered > 0 ? [] : [.. hair["front"].Pieces, .. hair["back"].Pieces];
                 if (person.Hat is { } hat) pieces = pieces.Concat(parts["hats", hat.Template][facing].Pieces);
-                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).DefaultIfEmpty(Height).Min();
+                pieces = pieces.Concat(MarksOn("head").SelectMany(mark => parts["marks", mark.Template][facing].Pieces));
+                float perched = person.Marks.Any(mark => mark.Template == Perch) ? head.MapPoint(0, PerchY).Y : Height;
+                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Append(perched).Min();
             }
         }
 
@@ -104,6 +108,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             var hair = parts["hair", person.Hair.Template];
             var bottom = parts["bottoms", person.Bottom.Template];
 
+            if (facing != "U") Marks("back", body);
             if (facing == "D")
             {
                 if (covered < 2) sketch.Add(hair[facing, "back"], colours, head);
@@ -120,9 +125,30 @@ sealed class PersonPainter(Part parts, Templates templates)
 
             if (facing == "L") Accessory("behind");
             Accessory("front");
+            Marks("body", body);
+            if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
+            if (facing == "U") Marks("back", body);
             Arms(over: true);
             if (person.Hold is { Template: not Span } thing && facing != "U" && !seated) Hold(thing);
             Head(hair);
+            Marks("head", head);
+            Borrowed(Perch, head.PreConcat(Shapes.Place(41, PerchY, 0.33f)));
+        }
+
+        /// <summary>Marks that name an item: it sits on the head, or is pinned to the chest.</summary>
+        const string Perch = "perch", Pin = "pin";
+        const float PerchY = -7;
+
+        IEnumerable<Style> MarksOn(string where) => person.Marks.Where(mark => parts["marks", mark.Template]["on"] is { Exists: true } on && on.Text == where);
+
+        void Marks(string where, SKMatrix place, string? side = null)
+        {
+            foreach (var mark in MarksOn(where)) sketch.Add(parts["marks", mark.Template][side ?? facing], colours.With(mark.Colours), place);
+        }
+
+        void Borrowed(string how, SKMatrix place)
+        {
+            foreach (var mark in person.Marks.Where(mark => mark.Template == how)) templates.Add(sketch, new(mark.Colours[0], mark.Colours[1..]), place);
         }
 
         void Accessory(string side)
@@ -202,7 +228,12 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
             foreach (var arm in arms)
-                if (arm["over"].Number == 1 == over) Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), Joint(arm["hand"], bob));
+            {
+                if (arm["over"].Number == 1 != over) continue;
+                var hand = Joint(arm["hand"], bob);
+                Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), hand);
+                Marks("hands", Shapes.Place(hand.X, hand.Y), side: "D");
+            }
         }
 
         void Arm(SKPoint shoulder, SKPoint elbow, SKPoint hand)
@@ -221,7 +252,15 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Hold(Style thing)
         {
-            var hand = Joint(pose["arms"].List[facing == "D" ? 0 : 1]["hand"], bob);
+            var hands = pose["arms"].List.Select(arm => Joint(arm["hand"], bob)).ToList();
+            var hand = facing == "D" ? hands.MinBy(at => at.X) : hands[1];
+            if (parts["held", thing.Template] is { Exists: true } own)
+            {
+                // From the side it leans forward, clear of the face.
+                var lean = SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0);
+                sketch.Add(own, colours.With(thing.Colours), Shapes.Place(hand.X, hand.Y).PreConcat(lean));
+                return;
+            }
             const float scale = 0.3f, half = Templates.Size / 2 * scale;
             templates.Add(sketch, thing, Shapes.Place(hand.X - 3 - half, hand.Y - 3 - half, scale));
         }

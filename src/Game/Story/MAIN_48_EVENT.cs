@@ -155,7 +155,7 @@ public sealed class MAIN_48_EVENT : Stage
                 Run(direction.EndShineItem());
                 Run(WhiteFadeIn());
                 break;
-            case (EventPart8, 5): Skin(NpcHl, Skins.BlackSuit); break;
+            case (EventPart8, 5): Skin(NpcHl, Skins.BlackSuit(NpcHl)); break;
             case (EventPart8, 6):
                 PlayerAt(new(-2239, 10985), UP);
                 Hide([.. All(_kuroNpc), .. All(NpcHl, NpcHat, NpcGlasses)]);

@@ -167,7 +167,7 @@ public sealed class MAIN_49_EVENT : Stage
     void ComesBackInBlack(int npc)
     {
         Run(direction.EndShineItem());
-        Skin(npc, Skins.BlackSuit);
+        Skin(npc, Skins.BlackSuit(npc));
         Run(WhiteFadeIn());
     }
 

@@ -76,7 +76,7 @@ public sealed class MAIN_51_EVENT : Stage
             case (EventPart3, 2): Run(WhiteFadeOut()); break;
             case (EventPart3, 3):
                 Run(direction.EndShineItem());
-                Skin(NpcHl, Skins.BlackSuit);
+                Skin(NpcHl, Skins.BlackSuit(NpcHl));
                 Run(WhiteFadeIn());
                 break;
             case (EventPart3, 4):

@@ -87,7 +87,7 @@ public sealed class MAIN_55_EVENT : Stage
                 CameraAt(onHill);
                 PickUpGames();
                 break;
-            case (EventPart4, 2): Skin(NpcHl, "hl_06"); break;
+            case (EventPart4, 2): Skin(NpcHl, $"{NpcHl}:hl_06"); break;
             case (EventPart4, 3):
                 Crowd(_kuroNpc);
                 foreach (var suit in _kuroNpc) WalkBack(NpcOf(suit.Npc), onHill + (new Vector2(suit.X, suit.Y) - onHill) * new Vector2(1.6f, 2.1f), 0.6f);
@@ -98,7 +98,7 @@ public sealed class MAIN_55_EVENT : Stage
                 Run(direction.EndShineItem());
                 Run(WhiteFadeIn());
                 break;
-            case (EventPart4, 7): Skin(NpcHl, Skins.BlackSuit); break;
+            case (EventPart4, 7): Skin(NpcHl, Skins.BlackSuit(NpcHl)); break;
             case (EventPart4, 8):
                 PlayerAt(new(-6555, 5490), LEFT, pigFaces: true);
                 Npc(PELU_ID, -7055, 5490, RIGHT);

@@ -258,7 +258,7 @@ public sealed class MAIN_61_EVENT : Stage
     void Campfire()
     {
         After(0.2f, () => Weather(AreaData.WeatherType.NONE));      // the shore sets its own weather first
-        Crowd(onHoliday.Select(angler => angler with { Skin = Skins.BlackSuit }));
+        Crowd(onHoliday.Select(angler => angler with { Skin = Skins.BlackSuit(angler.Npc) }));
         Put("thing/campfire", new(1770, 12000));
         Put("thing/potatoes", new(1715, 11985)).Scaled(0.7f);
         CameraAt(new(1850, 12130));

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Art;
 using Engine;
 
@@ -82,6 +83,29 @@ public sealed class PainterTests
             for (int x = 0; x < width; x++) Assert.True(Alpha(x, 0) < solid && Alpha(x, height - 1) < solid, name);
             for (int y = 0; y < height; y++) Assert.True(Alpha(0, y) < solid && Alpha(width - 1, y) < solid, name);
         }
+    }
+
+    [Fact]
+    public void Every_part_that_a_persons_row_names_is_drawn_somewhere()
+    {
+        string art = Path.Combine(Content.Roots[^1], "art");
+        JsonNode Parts(string name) => JsonNode.Parse(File.ReadAllText(Path.Combine(art, "parts", name + ".json")))!;
+        var (people, items) = (Parts("people"), Parts("items"));
+        string[][] rows = [.. File.ReadLines(Path.Combine(art, "looks", "people.tsv")).Select(line => line.Split('\t'))];
+        Dictionary<string, string> groups = new()
+        {
+            ["hair"] = "hair", ["eyes"] = "eyes", ["mouth"] = "mouths", ["brow"] = "brows", ["beard"] = "beards", ["glasses"] = "glasses", ["hat"] = "hats",
+            ["top"] = "tops", ["bottom"] = "bottoms", ["accessory"] = "accessories", ["hold"] = "held", ["marks"] = "marks",
+        };
+
+        Assert.Empty(
+            from row in rows[1..]
+            from cell in rows[0].Zip(row)
+            where groups.ContainsKey(cell.First) && cell.Second is not ("" or "span")
+            from words in cell.Second.Split(" + ").Select(style => style.Split(' '))
+            let item = words[0] is "perch" or "pin" ? words[1] : cell.First == "hold" ? words[0] : ""
+            where people[groups[cell.First]]![words[0]] is null && items[item] is null
+            select $"{row[0]}: {words[0]}");
     }
 
     [Fact]
