@@ -1,6 +1,7 @@
 using Game.Event.Message;
 using Game.MasterData;
 using Game.Save;
+using Game.Shell;
 
 namespace Play;
 
@@ -13,7 +14,10 @@ sealed class Belongings(EventParam scene)
     /// <summary>The shop lets him try this rod on until he takes another.</summary>
     const int TriedOnRod = 3230;
 
-    readonly Dictionary<int, int> held = User.itemData.GetItemList().ToDictionary(item => item.m_id, item => item.m_count);
+    /// <summary>Batteries are asked for by name: with the radar in the bag they are kept as its time.</summary>
+    readonly Dictionary<int, int> held =
+        User.itemData.GetItemList().Select(item => item.m_id).Union([GAME_DEF.RAG_BATTERY, GAME_DEF.GOOD_BATTERY]).ToDictionary(id => id, User.itemData.GetItemCount);
+
     readonly int[] worn = Worn;
 
     static UserData User => UserData.Instance;

@@ -10,7 +10,7 @@ static class StoryTrial
 
     /// <summary>
     /// story WHICH … [answer N …] [keep] [unstaged] [shots] [sheets [all]] [with "COMMAND" …]; docs/plays.md says what each does.
-    /// WHICH is an event, a range FIRST-LAST or a tag.
+    /// WHICH is an event, a range FIRST-LAST, a tag, or "untagged".
     /// </summary>
     public static Doing Play(Line line)
     {
@@ -45,9 +45,10 @@ static class StoryTrial
         }
         var master = GameMasterData.Instance;
         int[]? range = char.IsDigit(which[0]) ? [.. which.Split('-').Select(Number)] : null;
+        string tag = which == "untagged" ? "" : which;
         foreach (int id in master.eventData.GetEventIDList())
         {
-            bool isMeant = range is null ? master.eventData.GetEventData(id)!.tag == which : id >= range[0] && id <= range[^1];
+            bool isMeant = range is null ? master.eventData.GetEventData(id)!.tag == tag : id >= range[0] && id <= range[^1];
             if (!isMeant || id == Tables.Scenes.SceneReader.Prologue || master.textData.GetTextData(id) is not { states: var talk }) continue;
             var take = asked with { Event = id };
             yield return take;
