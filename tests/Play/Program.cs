@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Desktop;
 using Engine;
 using Play;
@@ -14,6 +15,15 @@ var lines = Script.Read(options.Script);
 Options = options;
 Directory.CreateDirectory(options.Game.DataFolder);
 
+// The game takes this signal for a wish to quit, and a play that ends so has not passed.
+bool isTerminated = false;
+Process? life = null;
+using var signal = PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =>
+{
+    context.Cancel = isTerminated = true;
+    life?.Kill();
+});
+
 // A play that ends the game needs one process for each life of it.
 bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "kill"
     || line.Command == "road" && line.Words.Contains("kill"));
@@ -28,9 +38,10 @@ int PlayLives()
     Legacy.Forget();
     while (true)
     {
-        using var life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own))!;
+        life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own))!;
         life.WaitForExit();
-        if (!Legacy.IsLeft) return life.ExitCode;
+        if (isTerminated) Console.WriteLine($"BAD {options.Script}: it was ended from outside");
+        if (isTerminated || !Legacy.IsLeft) return isTerminated ? 1 : life.ExitCode;
     }
 }
 
@@ -55,6 +66,7 @@ int PlayOnce()
 
     if (options.Window) Host.Run(host, Start);
     else Host.RunHeadless(host, Start);
+    if (isTerminated) Fail(new PlayFailed("it was ended from outside"));
     if (result == 0 && LogWatch.Fault is { } late) Fail(new PlayFailed(late));
     if (result != 0) Legacy.Forget();
     else if (livesOn) return 0;
