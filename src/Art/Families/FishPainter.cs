@@ -23,12 +23,17 @@ sealed record Fish(string Body, string[] Colours)
 sealed class FishPainter(Part parts)
 {
     const int Frames = 3;
-    const string Skin = "skin", Unmarked = "plain";
+
+    /// <summary>What a place shows when the row has no mark for it.</summary>
+    const string Unmarked = "plain";
+
+    /// <summary>Places whose marks stretch and turn with the part that they lie on.</summary>
+    static readonly string[] Patterned = ["skin", "tail", "fin"];
 
     /// <summary>The creature fitted into a canvas and centred, so that no frame of it is cut.</summary>
     public Picture Fit(Fish fish, int frame, float width, float height, float margin = 3.5f) => new(width, height, canvas =>
     {
-        float pen = Math.Clamp(width / 150, 0.6f, 1.1f);      // a finer pen for small pictures, or legs and fins drown in ink
+        float pen = Math.Clamp(width / 180, 0.58f, 1.1f);      // a finer pen for small pictures, or legs and fins drown in ink
         using var sketch = new Sketch { Outline = 2.5f * pen, Contour = 1.5f * pen, ThinLines = pen };
         Add(sketch, fish, frame, Place(fish, width, height, margin));
         sketch.Draw(canvas);
@@ -60,7 +65,9 @@ sealed class FishPainter(Part parts)
                 continue;
             }
             var spot = posed.MapPoint(x, y);
-            var within = piece.Colour == Skin ? posed.PreConcat(Shapes.Place(x, y, scaleX, scaleY)) : Shapes.Place(spot.X, spot.Y, scaleX, scaleY);
+            var within = Patterned.Contains(piece.Colour)
+                ? posed.PreConcat(Shapes.Place(x, y, scaleX, scaleY))
+                : Shapes.Place(spot.X, spot.Y, scaleX, scaleY);
             var choice = parts["marks", piece.Colour];
             foreach (var mark in fish.Marks.Where(m => choice[m.Template].Exists).DefaultIfEmpty(new(Unmarked, [])))
                 sketch.Add(choice[mark.Template], colours.With($"m={mark.Colour(0) ?? "a-"}"), place.PreConcat(within));

@@ -109,6 +109,23 @@ public sealed class PainterTests
     }
 
     [Fact]
+    public void Every_fish_has_a_body_that_swims_and_a_place_on_it_for_each_of_its_marks()
+    {
+        string art = Path.Combine(Content.Roots[^1], "art");
+        var sea = JsonNode.Parse(File.ReadAllText(Path.Combine(art, "parts", "sea.json")))!;
+        foreach (string line in File.ReadLines(Path.Combine(art, "looks", "fish.tsv")).Skip(1))
+        {
+            string[] cells = line.Split('\t');
+            var (name, body, marks) = (cells[0], sea["bodies"]![cells[2]]?.AsArray(), cells[5].Split(", ", StringSplitOptions.RemoveEmptyEntries));
+            Assert.True(body != null, $"{name} has no body");
+            var pieces = body[0] as JsonArray ?? body;
+            Assert.True(pieces != body || pieces.Any(piece => piece!["move"] != null), $"{name} does not move");
+            var places = pieces.Where(piece => (string?)piece!["k"] == "use").Select(piece => sea["marks"]![(string)piece!["c"]!]!).ToList();
+            foreach (string mark in marks) Assert.True(places.Any(place => place[mark.Split(' ')[0]] != null), $"{name} has no place for {mark}");
+        }
+    }
+
+    [Fact]
     public void A_drawing_of_the_same_name_wins_over_the_family()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
