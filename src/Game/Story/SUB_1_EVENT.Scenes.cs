@@ -36,7 +36,10 @@ public sealed partial class SUB_1_EVENT
         [FUGU_5_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
         [SIOKAZE_1_CLEAR] = [new("fishbowl", 80, 0)],
         [SOYOKAZE_1_CLEAR] = [new("loaf", 80, -10, "bread")],
-        [ODAYAKA_1_CLEAR] = [new("empty-pot", 70, -10, Until: "legs"), new("walking-pot", 70, -10, "legs"), new("empty-pot", 120, 0), new("empty-pot", 170, -10)],
+        [ODAYAKA_1_CLEAR] =
+        [
+            new("empty-pot", 70, -10, Until: "legs"), new("walking-pot", 70, -10, "legs"), new("empty-pot", 120, 0), new("empty-pot", 170, -10),
+        ],
         [ODAYAKA_2_CLEAR] = [new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50)],
         [ODAYAKA_3_CLEAR] = [new("empty-pot", 70, -10), new("one-leaf", 74, 44, "leaf", Lift: 70)],
         [PAMANA_1_CLEAR] = [new("lunch-boxes", 0, -40, "lunch")],
@@ -51,6 +54,7 @@ public sealed partial class SUB_1_EVENT
         [ARA_6_CLEAR] = [new("seven-cups", -220, -20), new("seven-cups", -210, -80)],
         [ARABURU_7_CLEAR] = [new("seven-cups", -220, -20)],
         [MOMO_N_1_CLEAR] = [new("feather-pole", -70, 0, Thanks), new("dandelion-seeds", 50, 130, "seeds", Lift: 140)],
+        [MOMO_N_3_CLEAR] = [new("kite-string", 64, 30, "string", "landing", Lift: 40)],
         [MOMO_N_4_CLEAR] =
         [
             new("dandelions", -200, -40, "field"), new("dandelions", 260, 70, "field"), new("dandelions", 30, -200, "field"),

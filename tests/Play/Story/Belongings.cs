@@ -15,8 +15,8 @@ sealed class Belongings(EventParam scene)
     const int TriedOnRod = 3230;
 
     /// <summary>Batteries are asked for by name: with the radar in the bag they are kept as its time.</summary>
-    readonly Dictionary<int, int> held =
-        User.itemData.GetItemList().Select(item => item.m_id).Union([GAME_DEF.RAG_BATTERY, GAME_DEF.GOOD_BATTERY]).ToDictionary(id => id, User.itemData.GetItemCount);
+    readonly Dictionary<int, int> held = User.itemData.GetItemList().Select(item => item.m_id)
+        .Union([GAME_DEF.RAG_BATTERY, GAME_DEF.GOOD_BATTERY]).ToDictionary(id => id, User.itemData.GetItemCount);
 
     readonly int[] worn = Worn;
 
