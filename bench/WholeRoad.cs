@@ -19,12 +19,13 @@ static class WholeRoad
     /// <param name="words">"kill", and a number for the seed.</param>
     public static int Run(string[] words)
     {
+        string seed = words.FirstOrDefault(word => int.TryParse(word, out _)) ?? "1";
         bool kills = words.Contains("kill");
         string script = Path.Combine(Directory.CreateTempSubdirectory("road").FullName, "road.play");
         File.WriteAllLines(script, [$"road {LastEvent} ordinary {(kills ? $"kill {Life} " : "")}report", "until scene TitleScene within 60"]);
         using var play = Process.Start(new ProcessStartInfo("dotnet")
         {
-            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Play.dll"), script, "--seed", words.FirstOrDefault(word => int.TryParse(word, out _)) ?? "1" },
+            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Play.dll"), script, "--seed", seed },
             RedirectStandardOutput = true,
         })!;
         var chapters = new List<Chapter>();
@@ -39,9 +40,10 @@ static class WholeRoad
 
         var slowest = chapters.MaxBy(chapter => chapter.Minutes / chapter.Simulated)!;
         var dullest = chapters.MaxBy(chapter => chapter.Grinding)!;
+        double slowness = slowest.Minutes / slowest.Simulated;
         double early = chapters.First(chapter => chapter.Hours >= 1).Megabytes;
         Console.WriteLine("\n| what | bar | found |\n|---|---|---|");
-        Console.WriteLine($"| a chapter's time by its simulated time | {MostOfSimulated} | {slowest.Minutes / slowest.Simulated:0.0} in chapter {slowest.Number} |");
+        Console.WriteLine($"| a chapter by its simulated time | {MostOfSimulated} | {slowness:0.0} in chapter {slowest.Number} |");
         Console.WriteLine($"| minutes of grinding in a chapter | {MostGrinding} | {dullest.Grinding} in chapter {dullest.Number} |");
         if (!kills) Console.WriteLine($"| memory at the end by that after the first hour | {MostGrowth} | {chapters[^1].Megabytes / early:0.00} |");
         return 0;
@@ -52,7 +54,8 @@ static class WholeRoad
     {
         public static Chapter? Read(string line)
         {
-            string[][] cells = [.. line.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(cell => cell.Split([' ', '(', ')'], StringSplitOptions.RemoveEmptyEntries))];
+            string[][] cells = [.. line.Split('|', StringSplitOptions.RemoveEmptyEntries)
+                .Select(cell => cell.Split([' ', '(', ')'], StringSplitOptions.RemoveEmptyEntries))];
             if (!line.StartsWith('|') || !int.TryParse(cells[0][0], out int number)) return null;
             return new(number, Figure(1), Figure(2), Figure(2, 1), Figure(^3), Figure(^1));
 

@@ -9,7 +9,8 @@ namespace Play;
 /// <summary>Where the game stands, for plays to print and to look at.</summary>
 static class GameState
 {
-    static readonly JsonSerializerOptions readable = new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions readable =
+        new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string ToJson() => Read().ToJsonString(readable);
 

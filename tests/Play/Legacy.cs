@@ -10,7 +10,8 @@ namespace Play;
 /// <param name="Line">Where the play goes on.</param>
 /// <param name="Had">How far the story had come and what the player owned, as the game had it in memory.</param>
 /// <param name="Notes">What commands want to remember, by their names.</param>
-sealed record Legacy(int Line, DateTime? ServerTime, int Life, double Seconds, DateTime FirstStart, Dictionary<string, string> Had, Dictionary<string, string> Notes)
+sealed record Legacy(
+    int Line, DateTime? ServerTime, int Life, double Seconds, DateTime FirstStart, Dictionary<string, string> Had, Dictionary<string, string> Notes)
 {
     static Legacy taken = new(0, null, 0, 0, Process.GetCurrentProcess().StartTime, [], []);
 

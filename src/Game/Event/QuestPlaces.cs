@@ -25,7 +25,8 @@ public static class QuestPlaces
     /// <summary>Catches and finds have no place in the table of events.</summary>
     static Component? Sought(GameManager world, EventParam step) => step.triggerType switch
     {
-        TriggerType.BATTLE => StorySpot(world, spot => Master.fishAreaData.GetAreaFishesData(spot.AreaID)?.AreaFishList.Any(fish => fish.ID == step.targetID) == true),
+        TriggerType.BATTLE =>
+            StorySpot(world, spot => Master.fishAreaData.GetAreaFishesData(spot.AreaID)?.AreaFishList.Any(fish => fish.ID == step.targetID) == true),
         TriggerType.AREA_BATTLE => StorySpot(world, spot => world.GetOutsideAreaID(spot.Object.World) == step.targetID)
             ?? StorySpot(world, spot => step.category is EventCategory.MAIN && spot.Object.Above<InsideArea>() is not null),
         TriggerType.SCRIPT when step.category is EventCategory.MAIN && step.count == 0 => StorySpot(world, _ => true),

@@ -63,7 +63,8 @@ static class ServerSwitches
     /// <summary>"+13h", "+16m", "+2d", "+30s".</summary>
     static TimeSpan Span(string text)
     {
-        if (text.Length < 2 || !double.TryParse(text[..^1], CultureInfo.InvariantCulture, out double n)) throw new PlayFailed($"{text} is no time such as +13h");
+        if (text.Length < 2 || !double.TryParse(text[..^1], CultureInfo.InvariantCulture, out double n))
+            throw new PlayFailed($"{text} is no time such as +13h");
         return text[^1] switch
         {
             'd' => TimeSpan.FromDays(n),

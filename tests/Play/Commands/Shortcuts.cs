@@ -56,7 +56,8 @@ static class Shortcuts
         {
             if (Clock.Now > latest) throw new PlayFailed("nothing bites");
             var fish = world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true });
-            if (fish is not null && Vector2.Distance(fish.GetPos(), world.player.GetCastPos()) > Reach) fish.SetPos(world.player.GetCastPos() + new Vector2(70, -60));
+            if (fish is not null && Vector2.Distance(fish.GetPos(), world.player.GetCastPos()) > Reach)
+                fish.SetPos(world.player.GetCastPos() + new Vector2(70, -60));
             yield return null;
         }
         water.GetTarget.ChangeID((int)line.Float(0));
@@ -65,7 +66,8 @@ static class Shortcuts
     /// <summary>"stone": stands at the one that hides the stairs, or else at the first.</summary>
     public static Doing StandAtStone(Line line)
     {
-        var stone = Fights.Battle.MineFloor.Stones.OrderByDescending(stone => stone.Laid.HidesStairs).FirstOrDefault() ?? throw new PlayFailed("there is no stone");
+        var stone = Fights.Battle.MineFloor.Stones.OrderByDescending(stone => stone.Laid.HidesStairs).FirstOrDefault()
+            ?? throw new PlayFailed("there is no stone");
         Vector2[] sides = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
         World.player.SetPos(sides.Select(side => stone.GetPos() + side * (stone.GetSize() + 18)).First(at => World.GetAreaTileTag(at.X, at.Y) is TileTag.BASE));
         return Pass(0.2f);

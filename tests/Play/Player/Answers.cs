@@ -73,12 +73,14 @@ static class Answers
     /// <summary>Turns the wheel over the list in front until that row can be tapped.</summary>
     public static Doing ScrollTo(string row)
     {
-        for (int turns = 0; turns < 60 && !(Sight.Below(TopWindow()!.Object, row) is { } shown && Sight.CanReach(shown) && shown.Bounds.Centre.Y > -330); turns++)
+        for (int turns = 0; turns < 60 && !IsInSight(); turns++)
         {
             Input.PointerMoved(new(0, -150));
             Input.WheelTurned(-1);
             yield return Pass(0.2f);
         }
+
+        bool IsInSight() => Sight.Below(TopWindow()!.Object, row) is { Bounds.Centre.Y: > -330 } shown && Sight.CanReach(shown);
     }
 
     /// <summary>news [to WINDOW]: reads away what the game tells a player who has just come, or all before that window.</summary>

@@ -15,7 +15,8 @@ static class Fiddler
     const float WayOut = 600;
 
     static readonly EventType[] sights =
-        [EventType.SHOP, EventType.TRADE, EventType.SELL, EventType.GACHA, EventType.MONEY_TREE, EventType.DIA_FOUNTAIN, EventType.HARVEST, EventType.MAP_BOX, EventType.JUMP_STONE, EventType.LOST_ITEM];
+        [EventType.SHOP, EventType.TRADE, EventType.SELL, EventType.GACHA, EventType.MONEY_TREE, EventType.DIA_FOUNTAIN, EventType.HARVEST, EventType.MAP_BOX,
+            EventType.JUMP_STONE, EventType.LOST_ITEM];
 
     static readonly string[] scribbles = ["a", "うみ", "OsanpoDaijin", "<size=99>大", "</color><b", "{0}@@%s", "'\";--", "🐟🐟", "   ", new('Ｗ', 70)];
 

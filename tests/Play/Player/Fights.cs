@@ -59,7 +59,8 @@ static class Fights
             Diary.Page.Lost++;
             defeats[fish.id] = (defeats.GetValueOrDefault(fish.id).Count + 1, UserData.Instance.mainData.GetLv());
         }
-        while (world is { IsAlive: true, IsOperation: false, IsEvent: false } && Answers.TopWindow() is null && !Reading.IsGoingOn && Clock.Now < began + longest)
+        while (world is { IsAlive: true, IsOperation: false, IsEvent: false } && Answers.TopWindow() is null && !Reading.IsGoingOn
+            && Clock.Now < began + longest)
             yield return null;
         if (UserData.Instance.mainData.GetExp() > before) Diary.Page.Catches++;
     }

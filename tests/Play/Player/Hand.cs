@@ -16,7 +16,8 @@ static class Hand
     /// <summary>Taps it, or what has that name below it.</summary>
     public static Doing Tap(GameObject target, string? part = null)
     {
-        if ((part is null ? target : Sight.Below(target, part)) is not { ActiveInHierarchy: true } shown) throw new Hindered($"{part ?? target.Name} does not show");
+        if ((part is null ? target : Sight.Below(target, part)) is not { ActiveInHierarchy: true } shown)
+            throw new Hindered($"{part ?? target.Name} does not show");
         var at = Sight.Reach(shown);
         return Touch(_ => at, 0.05f);
     }

@@ -13,7 +13,8 @@ static class HandOver
     public static bool Keeps;
 
     public static string[] AnswerBag() =>
-        !Keeps && GameObject.First<ItemPop>() is { itemTiming: ItemTiming.Pass } bag && UserData.Instance.itemData.GetItemCount(bag.passItem) >= bag.passNum ? ["Use"] : ["Close"];
+        !Keeps && GameObject.First<ItemPop>() is { itemTiming: ItemTiming.Pass } bag && UserData.Instance.itemData.GetItemCount(bag.passItem) >= bag.passNum
+            ? ["Use"] : ["Close"];
 
     /// <summary>Ticks from the top, where rows are named by their number.</summary>
     public static string[] AnswerFishList()
@@ -26,7 +27,8 @@ static class HandOver
     }
 
     public static bool Asks(TextState line) =>
-        MessageControl.GetEvent(line.eventState).m_eventType is MessageControl.EventType.ITEM_PASS or MessageControl.EventType.FISH_PASS or MessageControl.EventType.FISH_QUIZ;
+        MessageControl.GetEvent(line.eventState).m_eventType is MessageControl.EventType.ITEM_PASS or MessageControl.EventType.FISH_PASS
+            or MessageControl.EventType.FISH_QUIZ;
 
     /// <summary>He comes with all that is asked for in a conversation.</summary>
     public static void Bring(IEnumerable<TextState> talk)

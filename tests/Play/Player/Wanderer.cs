@@ -66,7 +66,8 @@ static class Wanderer
     {
         var at = world.player.GetPos();
         var doors = world.m_eventManager.touchEventManager.Object.Parent!.Parent!.All<WarpEvent>()
-            .Where(door => door.Object.ActiveInHierarchy && door.areaID == world.nowAreaID).OrderBy(door => Vector2.Distance(door.Object.World, at)).Take(6).ToList();
+            .Where(door => door.Object.ActiveInHierarchy && door.areaID == world.nowAreaID).OrderBy(door => Vector2.Distance(door.Object.World, at)).Take(6)
+                .ToList();
         if (doors.Count == 0) yield break;
         var door = doors[Chance.Int(0, doors.Count - 1)].Object.World;
         using var steps = Steps.Of(Walking.Follow(WayFinder.Find(Goal.Near(door, 50), most: 100_000) is { } way ? [.. way.Points, door] : [])).GetEnumerator();

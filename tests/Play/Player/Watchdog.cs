@@ -22,7 +22,8 @@ sealed class Watchdog
 
     /// <summary>Those that are open, the one in front last.</summary>
     public static List<PopBase> Windows => SceneController.Instance.currentScene is { IsAlive: true } scene
-        ? [.. new[] { scene.popLayer, scene.adLayer }.Distinct().SelectMany(layer => layer?.Children ?? []).Where(o => o.Active).Select(o => o.Get<PopBase>()).OfType<PopBase>()]
+        ? [.. new[] { scene.popLayer, scene.adLayer }.Distinct().SelectMany(layer => layer?.Children ?? []).Where(o => o.Active).Select(o => o.Get<PopBase>())
+            .OfType<PopBase>()]
         : [];
 
     public bool WindowsRest => Clock.Now - changed > 0.5;
@@ -61,12 +62,15 @@ sealed class Watchdog
     }
 
     bool IsCountedRightly(MainScene main) =>
-        main.popUpFlag >= open.Count && main.uiBlockFlag >= 0 && main.uiBlockFlag <= main.popUpFlag && (main.popUpFlag == 0 || open.Count > 0 || Clock.Now - changed < Hidden);
+        main.popUpFlag >= open.Count && main.uiBlockFlag >= 0 && main.uiBlockFlag <= main.popUpFlag
+            && (main.popUpFlag == 0 || open.Count > 0 || Clock.Now - changed < Hidden);
 
     static string? Debt()
     {
         var (main, bag) = (UserData.Instance.mainData, UserData.Instance.itemData);
-        if (main.GetMoney() < 0 || main.GetFreeDia() < 0 || main.GetPayDia() < 0 || main.GetHP() < 0) return $"he has {main.GetMoney()} coins, {main.GetDia()} diamonds and {main.GetHP()} strength";
-        return GameMasterData.Instance.itemData.Records.Keys.Where(id => bag.GetItemCount(id) < 0).Select(id => $"he has {bag.GetItemCount(id)} of item {id}").FirstOrDefault();
+        if (main.GetMoney() < 0 || main.GetFreeDia() < 0 || main.GetPayDia() < 0 || main.GetHP() < 0)
+            return $"he has {main.GetMoney()} coins, {main.GetDia()} diamonds and {main.GetHP()} strength";
+        return GameMasterData.Instance.itemData.Records.Keys.Where(id => bag.GetItemCount(id) < 0).Select(id => $"he has {bag.GetItemCount(id)} of item {id}")
+            .FirstOrDefault();
     }
 }

@@ -24,12 +24,15 @@ static class Angling
     /// <summary>Where the large button offered something else, or a thing stood in the line's way.</summary>
     static readonly List<Vector2> badPlaces = [];
 
+    static FishSpawner? arrivedAt;
+
     /// <summary>By spot: since when he has waited there without a cast.</summary>
     static readonly Dictionary<FishSpawner, double> idleSince = [];
 
     /// <summary>Those that are not closed.</summary>
     public static List<FishSpawner> Spots(Func<FishSpawner, bool> fits) =>
-        [.. World.m_battleManager.Spots.Where(spot => spot is { SpawnEventState: not SpawnArea.EventState.INACTIVE, AreaID: < FishSpawner.MYSTERY_AREA } && fits(spot))];
+        [.. World.m_battleManager.Spots
+            .Where(spot => spot is { SpawnEventState: not SpawnArea.EventState.INACTIVE, AreaID: < FishSpawner.MYSTERY_AREA } && fits(spot))];
 
     public static IReadOnlyList<AreaFish> Stock(FishSpawner spot) => GameMasterData.Instance.fishAreaData.GetAreaFishesData(spot.AreaID)?.AreaFishList ?? [];
 
@@ -48,6 +51,7 @@ static class Angling
 
     /// <summary>One cast there, or what must come before it: a stretch of the way, a meal, room in the pond, more strength.</summary>
     /// <param name="wanted">He casts for this kind when he sees one. The others have to make room for it.</param>
+    /// <param name="isMust">Only then he takes a way with a barrier on it.</param>
     public static Doing FishAt(FishSpawner spot, int wanted = 0, bool isMust = true)
     {
         var lord = spot.AreaID > FishSpawner.EVENT_AREA ? GameMasterData.Instance.fishData.GetFishData(Stock(spot)[0].ID) : null;
@@ -76,12 +80,11 @@ static class Angling
     static bool IsAt(FishSpawner spot) => Journeys.AreaOf(spot) == World.nowAreaID && arrivedAt == spot
         && Vector2.Distance(spot.Object.World, World.player.GetPos()) < 2 * spot.m_spawnRange + 2 * Cast;
 
-    static FishSpawner? arrivedAt;
-
     static bool CastsInto(FishSpawner spot, Vector2 at)
     {
         var water = new Rect(spot.Object.World, spot.Object.World).Grow(spot.m_spawnRange + Notices / 2);
-        return water.Grow(Cast).Contains(at) && directions.Select(looking => at + GameUtils.GetDirection(looking) * Cast).Any(cast => water.Contains(cast) && IsWater(cast));
+        return water.Grow(Cast).Contains(at)
+            && directions.Select(looking => at + GameUtils.GetDirection(looking) * Cast).Any(cast => water.Contains(cast) && IsWater(cast));
     }
 
     static bool IsWater(Vector2 at) => World.GetAreaTileTag(at.X, at.Y) is TileTag.SEA;

@@ -37,12 +37,14 @@ static class Errands
     static int Coins => User.mainData.GetMoney();
     static int PondValue => User.fishItemData.GetIFishItemList().Where(fish => fish is { m_id: > 0, m_isLock: 0 }).Sum(Price);
 
-    public static T? Nearest<T>(IEnumerable<T> things) where T : Component => things.MinBy(thing => Vector2.Distance(thing.Object.World, World.player.GetPos()));
+    public static T? Nearest<T>(IEnumerable<T> things) where T : Component =>
+        things.MinBy(thing => Vector2.Distance(thing.Object.World, World.player.GetPos()));
 
     /// <summary>An ordinary player fishes in every chapter as much as its table says, and spends what that brings. Null: he has done so.</summary>
     public static Doing? Leisure()
     {
-        if (Diary.Plan is not { Number: > 0 } plan || World is not { IsOutSide: true, IsLimitation: false, IsFishing: true } || Diary.Page.HasHadLeisure) return null;
+        if (Diary.Plan is not { Number: > 0 } plan || World is not { IsOutSide: true, IsLimitation: false, IsFishing: true } || Diary.Page.HasHadLeisure)
+            return null;
         if (Diary.Page.Catches < plan.Catches && Angling.Spots(IsOrdinary).Count > 0) return Fish(fish => (Novelty(fish) + 0.2f) * Worth(fish));
         if (PondValue > 0 && !StorySteps.HoldsWantedFish()) return SellFish();
         if (Improvement() is { } improvement && Road.TriesInVain < 12) return improvement;
@@ -64,7 +66,8 @@ static class Errands
     static Doing MeetSpecies()
     {
         bool isFishedOut = World.IsOutSide && Angling.Spots(IsOrdinary).All(spot => Yield(spot, Novelty) < 0.15f);
-        if (isFishedOut && Unpaid().MinBy(Journeys.PriceOf) is { } way) return Journeys.PriceOf(way) > Coins ? Earn(Journeys.PriceOf(way)) : Grind(Journeys.Pay(way));
+        if (isFishedOut && Unpaid().MinBy(Journeys.PriceOf) is { } way)
+            return Journeys.PriceOf(way) > Coins ? Earn(Journeys.PriceOf(way)) : Grind(Journeys.Pay(way));
         return Grind(Fish(fish => Novelty(fish) + Worth(fish) / 100));
     }
 
@@ -159,7 +162,8 @@ static class Errands
     static Doing? Provide()
     {
         const int fewest = 3;
-        var meal = WaresInReach().Where(ware => ware.Item.category is ItemCategory.EAT).MinBy(ware => Math.Abs(ware.Item.value - User.mainData.GetMaxHP() / 2f));
+        var meal = WaresInReach().Where(ware => ware.Item.category is ItemCategory.EAT)
+            .MinBy(ware => Math.Abs(ware.Item.value - User.mainData.GetMaxHP() / 2f));
         if (!Fights.IsOrdinary || meal is null) return null;
         int count = Math.Min(Provisions, (Spare + PondValue) / 2 / meal.Price);
         return count < fewest ? null : Buy(meal.ItemID, count);
@@ -185,7 +189,8 @@ static class Errands
     }
 
     static bool IsOrdinary(FishSpawner spot) =>
-        spot is { AreaID: > 0 and <= FishSpawner.EVENT_AREA, SpawnEventState: not SpawnArea.EventState.INACTIVE } && !Angling.IsBarren(spot) && Angling.IsInReach(spot);
+        spot is { AreaID: > 0 and <= FishSpawner.EVENT_AREA, SpawnEventState: not SpawnArea.EventState.INACTIVE } && !Angling.IsBarren(spot)
+            && Angling.IsInReach(spot);
 
     /// <summary>What a cast there brings on average.</summary>
     static float Yield(FishSpawner spot, Func<FishParam, float> value) =>
@@ -205,10 +210,12 @@ static class Errands
         .Where(point => point.Active && !Journeys.OutOfReach.Contains(point) && Journeys.AreaOf(point) == Outside);
 
     static IEnumerable<AreaUnlock> Unpaid() =>
-        Points(EventType.UNLOCK).OfType<AreaUnlock>().Where(way => way.Object.Get<Collider>()!.Bounds is var zone && Journeys.Reaches(zone.Centre, zone.Size.Length() / 2));
+        Points(EventType.UNLOCK).OfType<AreaUnlock>()
+            .Where(way => way.Object.Get<Collider>()!.Bounds is var zone && Journeys.Reaches(zone.Centre, zone.Size.Length() / 2));
 
     static IEnumerable<TouchEvent> Shops() =>
-        Points(EventType.SHOP).Where(shop => World.m_eventManager.HasAction(shop) && Master.shopData.GetShopData(shop.id) is { category: ShopData.ShopCategory.TURI });
+        Points(EventType.SHOP)
+            .Where(shop => World.m_eventManager.HasAction(shop) && Master.shopData.GetShopData(shop.id) is { category: ShopData.ShopCategory.TURI });
 
     static List<Ware> Wares(TouchEvent shop) =>
         Shelves.Shop(Master.shopData.GetShopData(shop.id)!).FindAll(ware => ware is { Pay: ShopPayCase.Coin, IsSoldOut: false });

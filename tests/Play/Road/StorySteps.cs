@@ -51,7 +51,8 @@ static class StorySteps
             else if (User.fishItemData.GetIFishItemList().Count(fish => fish.m_id == wish.m_id) < wish.m_count) return Catch(wish.m_id);
         }
         if (!IsJudgedByLooks(step) || User.eventData.GetCount(step.id) is var tries && tries == dressedFor) return null;
-        var gift = Master.eventData.Records.Values.FirstOrDefault(e => User.eventData.IsUnderWay(e.id) && e.triggerType is TriggerType.TOUCH && GivesClothes(e));
+        var gift = Master.eventData.Records.Values
+            .FirstOrDefault(e => User.eventData.IsUnderWay(e.id) && e.triggerType is TriggerType.TOUCH && GivesClothes(e));
         return gift is null ? Errands.Dress((dressedFor = tries) - 1) : Do(gift);
     }
 
@@ -74,7 +75,8 @@ static class StorySteps
         if (!World.IsOutSide) return Journeys.GoInto(OutsideArea.OUTSIDE_AREA_ID);
         if (Errands.ShopWith(item) is not null) return Errands.Buy(item);
         if (Errands.IsWeakerThan(Errands.Tired)) return Errands.Recover();
-        return Journeys.Visit(Errands.Nearest(lying.Where(thing => Journeys.Reaches(thing.GetPos(), 60))) ?? throw new Hindered($"item {item} is nowhere"), true);
+        var nearest = Errands.Nearest(lying.Where(thing => Journeys.Reaches(thing.GetPos(), 60))) ?? throw new Hindered($"item {item} is nowhere");
+        return Journeys.Visit(nearest, presses: true);
     }
 
     static Doing Catch(int fish) =>

@@ -86,7 +86,8 @@ static class StorySave
             .Where(item => item["category"] == "ROD" && item["how"] is "MART" or "BOX" or "PREMIUM" && item.Number("from_chapter") <= chapter)
             .OrderBy(item => item["how"] == "PREMIUM").ThenBy(item => item.Number("from_chapter"));
         foreach (var rod in rods.TakeWhile(_ => main.GetPower() < stand.Power)) User.itemData.AddItem(rod.Number("id"), 1);
-        foreach (var garden in Master.areaUnlockData.Records.Values.Where(garden => Simulated.Chapters.Take(chapter + 1).Any(paid => paid.Garden == garden.price)))
+        foreach (var garden in Master.areaUnlockData.Records.Values
+            .Where(garden => Simulated.Chapters.Take(chapter + 1).Any(paid => paid.Garden == garden.price)))
             User.areaUnlockData.SetUnlock(garden.id);
     }
 

@@ -44,7 +44,8 @@ sealed class Hindrances
         Array.Clear(costs, 0, terrain.Width * terrain.Height);
         barriers.Clear();
         Collect(World.Object);
-        foreach (int square in snags.Where(snag => snag.Area == World.nowAreaID).SelectMany(snag => terrain.SquaresIn(new Rect(snag.At, snag.At).Grow(terrain.Edge))))
+        foreach (int square in snags.Where(snag => snag.Area == World.nowAreaID)
+            .SelectMany(snag => terrain.SquaresIn(new Rect(snag.At, snag.At).Grow(terrain.Edge))))
             if (costs[square] < Toll - 2 * Bother) costs[square] += 2 * Bother;
 
         void Collect(GameObject o)
@@ -90,7 +91,8 @@ sealed class Hindrances
                 if (OutsideArea.CellOf(terrain.Middle(corner)) is var (cellX, cellY) && !area.HasCell!(cellX, cellY)) continue;
                 for (int y = -1; y <= 2; y++)
                     for (int x = -1; x <= 2; x++)
-                        if (covers[corner + x + y * width] is not Cover.Inside) covers[corner + x + y * width] = x is 0 or 1 && y is 0 or 1 ? Cover.Inside : Cover.Beside;
+                        if (covers[corner + x + y * width] is not Cover.Inside)
+                            covers[corner + x + y * width] = x is 0 or 1 && y is 0 or 1 ? Cover.Inside : Cover.Beside;
             }
         return covers;
     }

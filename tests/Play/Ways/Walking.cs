@@ -28,7 +28,8 @@ static class Walking
         {
             while (!World.IsOperation)
             {
-                if (Clock.Now > end) throw new PlayFailed($"{World.m_eventManager.nowEventParam?.name ?? "something"} holds the player at {World.player.GetPos()}");
+                if (Clock.Now > end)
+                    throw new PlayFailed($"{World.m_eventManager.nowEventParam?.name ?? "something"} holds the player at {World.player.GetPos()}");
                 yield return null;
             }
             // Where somebody or something stands, he stops beside it.

@@ -89,13 +89,16 @@ static class WayFinder
                 int next = square + x + y * terrain.Width;
                 bool isAslant = x != 0 && y != 0;
                 if (!Meet(on, terrain[next])) continue;
-                int reached = 2 * next + (terrain[next] is Ground.Water || terrain[next] is Ground.Bridge && on is Ground.Water ? 1 : 0);
+                int reached = NodeOf(next, on);
                 if (visit[reached] == done || isAslant && (CutsCorner(on, square + x) || CutsCorner(on, square + y * terrain.Width))) continue;
                 int cost = hindrances.Cost(next);
                 if (cost == Hindrances.Solid || !mayCross && Hindrances.IsBarred(cost)) continue;
                 Offer(reached, length[node] + cost + (isAslant ? 1.42f : 1), node);
             }
         }
+
+        int NodeOf(int square, Ground from) =>
+            2 * square + (terrain[square] is Ground.Water || terrain[square] is Ground.Bridge && from is Ground.Water ? 1 : 0);
 
         bool CutsCorner(Ground on, int beside) => !Meet(on, terrain[beside]) || Hindrances.IsBarred(hindrances.Cost(beside));
 
@@ -104,10 +107,12 @@ static class WayFinder
         // He may stand nearer to a wall than the squares allow: then the nearest free ones of his kind of ground.
         void Begin(Vector2 at, float cost, int source)
         {
-            var on = terrain.GroundAt(at) is not Ground.Bridge and var ground ? ground : World.player.tileTag is Game.World.TileTag.SEA ? Ground.Water : Ground.Land;
-            var free = terrain.SquaresIn(new Rect(at, at).Grow(110)).Where(square => IsFree(on, square) && (on is not Ground.Sand || terrain[square] != Ground.Bridge));
+            var on = terrain.GroundAt(at) is not Ground.Bridge and var ground ? ground
+                : World.player.tileTag is Game.World.TileTag.SEA ? Ground.Water : Ground.Land;
+            var free = terrain.SquaresIn(new Rect(at, at).Grow(110))
+                .Where(square => IsFree(on, square) && (on is not Ground.Sand || terrain[square] != Ground.Bridge));
             foreach (int square in free.OrderBy(square => Vector2.Distance(terrain.Middle(square), at)).Take(2))
-                Offer(2 * square + (terrain[square] is Ground.Water || terrain[square] is Ground.Bridge && on is Ground.Water ? 1 : 0), cost + hindrances.Cost(square), source);
+                Offer(NodeOf(square, on), cost + hindrances.Cost(square), source);
         }
 
         void Offer(int node, float far, int from)

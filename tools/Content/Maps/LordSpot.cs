@@ -18,7 +18,8 @@ sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish
 
     /// <summary>Null for a spot whose fish swim about.</summary>
     public static int? FishOf(FishSpawner spot) =>
-        GameMasterData.Instance.fishAreaData.Records.GetValueOrDefault(spot.AreaID) is { AreaFishList: [{ ID: >= 900 and <= 999 } first, ..] } ? first.ID : null;
+        GameMasterData.Instance.fishAreaData.Records.GetValueOrDefault(spot.AreaID) is { AreaFishList: [{ ID: >= 900 and <= 999 } first, ..] }
+            ? first.ID : null;
 
     /// <summary>The places of its water at which the fish could not be caught, and how many places there are.</summary>
     public (List<Vector2> Missed, int All) Look()
@@ -42,6 +43,7 @@ sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish
     {
         var own = footing.Surface(at);
         float room = area is OutsideArea ? 35 : 25;
-        return own is TileTag.SAND || directions.Select(direction => footing.Surface(at + direction * room)).All(beside => beside == own || beside is TileTag.SAND);
+        return own is TileTag.SAND
+            || directions.Select(direction => footing.Surface(at + direction * room)).All(beside => beside == own || beside is TileTag.SAND);
     }
 }

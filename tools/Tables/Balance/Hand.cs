@@ -34,7 +34,8 @@ sealed class Hand(double milliseconds, Random chance)
         double[] aims = critical is { } bar ? [bar, 0] : [0];
         return aims.Select(at => (At: at, Chances: Chance(at, nice, great, critical))).MinBy(aim => Taps(aim.Chances) * Cost(aim.Chances));
 
-        double Taps(Chances c) => Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(Rank.Critical) + c.Great * Deal(Rank.Great) + c.Nice * Deal(Rank.Nice), 0.01));
+        double Taps(Chances c) =>
+            Math.Ceiling(fish.Hp / Math.Max(c.Critical * Deal(Rank.Critical) + c.Great * Deal(Rank.Great) + c.Nice * Deal(Rank.Nice), 0.01));
         double Cost(Chances c) => c.Great * Hurt(Rank.Great) + c.Nice * Hurt(Rank.Nice) + c.Bad * Hurt(Rank.Bad) + 0.004 * fullHp;
         int Deal(Rank rank) => Formulas.Dealt(rank, power, fish);
         int Hurt(Rank rank) => Formulas.Taken(rank, level, fish);

@@ -41,7 +41,8 @@ static class MapPlaces
     public static IEnumerable<MapPlace> Trees(GameManager world, float size) =>
     [
         .. from id in world.GetEventIDList(EventType.MONEY_TREE)
-           select new MapPlace(Content.Sprite("thing-coin"), world.GetTouchEventPos(EventType.MONEY_TREE, id), size, Left(id, HarvestType.MONEY_TREE, GAME_DEF.Instance.HARVEST_RESPAWN_MIN)),
+           select new MapPlace(Content.Sprite("thing-coin"), world.GetTouchEventPos(EventType.MONEY_TREE, id), size,
+               Left(id, HarvestType.MONEY_TREE, GAME_DEF.Instance.HARVEST_RESPAWN_MIN)),
         .. from id in world.GetEventIDList(EventType.DIA_FOUNTAIN)
            select new MapPlace(Content.Sprite("thing-dia"), world.GetTouchEventPos(EventType.DIA_FOUNTAIN, id), size, Left(id, HarvestType.DIA_FOUNTAIN, 60)),
     ];
@@ -58,7 +59,8 @@ static class MapPlaces
         where place is not null
         let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]
         orderby quest.eventCategory is EventCategory.MAIN
-        select new MapPlace(Content.Sprite(kind + "_マーク"), place.Value, size, Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"));
+        select new MapPlace(Content.Sprite(kind + "_マーク"), place.Value, size,
+            Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"));
 
     static MapPlace Harvest(int id, Vector2 at, float size) => new(
         Master.harvestData.GetHarvestData(id) is { harvestItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null,
