@@ -17,7 +17,8 @@ sealed class People : IFamily
     ];
 
     /// <summary>Braced against a fish.</summary>
-    static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Fighting = [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false)];
+    static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Fighting =
+        [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false)];
 
     static readonly (char Letter, string Facing, string Frame, bool Mirrored)[]
         SeatedIslander = [('r', "L", "S", false), ('t', "U", "S", false), ('q', "D", "S", false), ('s', "L", "S", true)],

@@ -88,7 +88,8 @@ public sealed partial class FishingBattle : BattleBase
         Angler.Tug.Answer(hitRank);
         m_splashes.Answer(hitRank);
         World.FightCamera.Jolt(hitRank);
-        if (hitRank is HitRank.GREAT or HitRank.CRITICAL && World.pig.Object.ActiveInHierarchy) World.pig.StartJumpAnime(hitRank is HitRank.GREAT ? 1 : 2, false);
+        int hops = hitRank switch { HitRank.GREAT => 1, HitRank.CRITICAL => 2, _ => 0 };
+        if (hops > 0 && World.pig.Object.ActiveInHierarchy) World.pig.StartJumpAnime(hops, isSE: false);
     }
 
     /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both.</summary>

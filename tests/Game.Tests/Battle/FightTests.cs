@@ -93,7 +93,7 @@ public sealed class FightTests : IslandStage
         var head = fish.GetPos() - new Vector2(0, MapLayer.SOLES);
         var middle = fish.Object.All<Image>().First(image => image.Sprite?.Name.StartsWith("hooked-") == true).Object.World;
         Rect free = new(new(-320, -156), new(320, 280));
-        Assert.All([world.player.GetPos(), head, 2 * middle - head], place => Assert.True(free.Contains(Camera.Main.ToCanvas(place)), $"{Camera.Main.ToCanvas(place)}"));
+        Assert.All([world.player.GetPos(), head, 2 * middle - head], place => Assert.True(free.Contains(Camera.Main.ToCanvas(place))));
         Assert.NotEqual(0, figure.Angle);
 
         world.CanselBattle();

@@ -100,7 +100,8 @@ public sealed class Tug : Component
         float surge = MathF.Sin(time * 4.3f), tremble = MathF.Sin(time * 38);
         var away = GameUtils.GetDirection(facing);
         var across = new Vector2(away.Y, away.X * 0.7f);
-        Hook = water + across * Dart * (0.7f * MathF.Sin(time * 2.9f) + 0.3f * MathF.Sin(time * 7.1f)) + away * (4 * surge - Hauled * haul * (haul < 0 ? 2 : 1));
+        float dart = Dart * (0.7f * MathF.Sin(time * 2.9f) + 0.3f * MathF.Sin(time * 7.1f));
+        Hook = water + across * dart + away * (4 * surge - Hauled * haul * (haul < 0 ? 2 : 1));
 
         // He turns about his soles, and slides toward the water when he is yanked.
         float lean = Now.Lean * (1 + (haul < 0 ? 2.1f : 1) * haul - 0.18f * surge) + 0.5f * tremble;
