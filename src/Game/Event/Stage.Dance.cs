@@ -6,7 +6,7 @@ namespace Game.Event;
 // The dances under the credits. They go on without end: keep the routine that Run answers, and hand it to StopDance.
 public abstract partial class Stage
 {
-    /// <summary>From one row of the parade raising its hands to the next.</summary>
+    /// <summary>Seconds from one row of the parade raising its hands to the next.</summary>
     const float ROW_SEC = 1.75f;
 
     /// <summary>The dance of the second ending. Player and pig dance along.</summary>
@@ -66,7 +66,7 @@ public abstract partial class Stage
     protected Character[] StandUp(IEnumerable<Actor> actors)
     {
         var seated = All(actors.Where(actor => GameMasterData.Instance.npcData.GetNpcData(actor.Npc) is { isSit: true }));
-        Each(seated, who => Sit(who, false));
+        Sit(seated, false);
         return seated;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Shell;
 using Game.World;
 
 namespace Game.Event;
@@ -7,10 +8,17 @@ namespace Game.Event;
 // Scenes that come back in many chapters. A conversation that has paused for one of them goes on by itself behind it.
 public abstract partial class Stage
 {
-    /// <summary>Leaves the view white.</summary>
+    /// <summary>A flash that leaves the view white.</summary>
     protected Routine WhiteFlash() => Run(direction.Flush());
 
-    /// <summary>Something changes while one sees nothing but white.</summary>
+    /// <summary>Turns the view white. Unlike <see cref="WhiteFadeOut"/> it leaves the conversation paused.</summary>
+    protected Wait FadeToWhite(float sec = 0.8f)
+    {
+        FadeColor(BACK, Color.White);
+        return FadeOut(BACK, sec);
+    }
+
+    /// <summary>A white flash, behind which <paramref name="change"/> is made.</summary>
     protected IEnumerator<Wait> FlashAndFadeIn(Action change)
     {
         yield return WhiteFlash();
@@ -20,8 +28,7 @@ public abstract partial class Stage
 
     protected IEnumerator<Wait> WhiteFadeOut(float sec = 0.8f)
     {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, sec);
+        yield return FadeToWhite(sec);
         Resume();
     }
 
@@ -63,9 +70,11 @@ public abstract partial class Stage
     }
 
     /// <summary>The shadow of a great fish rises. Whoever shows it calls <see cref="ShadowGone"/> when the event ends.</summary>
-    protected IEnumerator<Wait> FishShadow(int fish, Vector2 place, float rotation = 90, bool inside = false)
+    /// <param name="hold">Seconds for which the conversation still waits once the shadow is up.</param>
+    protected IEnumerator<Wait> FishShadow(int fish, Vector2 place, float rotation = 90, bool inside = false, float hold = 0)
     {
         yield return Run(direction.StartEventFishShadow(fish, place, rotation, inside));
+        if (hold > 0) yield return hold;
         Resume();
     }
 
@@ -79,6 +88,65 @@ public abstract partial class Stage
         yield return Run(direction.StartShineItem(item));
         yield return 2f;
         Resume();
+    }
+
+    /// <summary>Takes the picture of <see cref="Photo"/> away behind <see cref="WhiteFadeOut"/>, and brings the view back.</summary>
+    protected void PhotoGone()
+    {
+        Run(direction.EndShineItem());
+        Run(WhiteFadeIn());
+    }
+
+    /// <summary>Lightning: the view turns white and comes back within a second.</summary>
+    protected IEnumerator<Wait> Thunder()
+    {
+        yield return FadeToWhite(0.5f);
+        yield return FadeIn(BACK, 0.5f);
+        yield return 0.5f;
+        FadeColor(BACK, Color.Black);
+        Resume();
+    }
+
+    /// <summary>Sunlight on water fills the view for three seconds.</summary>
+    /// <param name="change">Made in the dark, before the scene comes back.</param>
+    protected IEnumerator<Wait> Reflection(Action? change = null)
+    {
+        FadeColor(FRONT, Color.Black);
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(true);
+        yield return FadeIn(FRONT, 0.5f);
+        yield return 3f;
+        yield return FadeOut(FRONT, 0.5f);
+        direction.SetReflectionAcrive(false);
+        change?.Invoke();
+        yield return FadeIn(FRONT, 0.5f);
+        Resume();
+    }
+
+    /// <summary>The conversation rests for one swing of the park's swinging ship.</summary>
+    protected IEnumerator<Wait> WaitMessage()
+    {
+        yield return 4f;
+        Resume();
+    }
+
+    /// <summary>The pig strikes the pose of <see cref="Den"/> alone, and its tune begins.</summary>
+    protected IEnumerator<Wait> PigDen()
+    {
+        Face(pig, DOWN);
+        yield return Run(world.StartDenAnime(0, isPig: true, isPlayer: false));
+        Bgm(GAME_DEF.BGM_15_PIG);
+        Resume();
+    }
+
+    /// <summary><see cref="BuildShip"/> in Tetra's dock, with the camera on it.</summary>
+    /// <param name="emptyDock">The spot that shows the dock without a ship; it is hidden meanwhile.</param>
+    protected IEnumerator<Wait> ShipAnimation(int point, int emptyDock)
+    {
+        Spot(emptyDock, false);
+        CameraTo(new(-1740, -3100), blended: true);
+        yield return Run(BuildShip(point));
+        Spot(emptyDock, true);
     }
 
     /// <summary>The ship that stands half finished at a point is built to its end.</summary>
@@ -100,7 +168,7 @@ public abstract partial class Stage
         return letters;
     }
 
-    /// <summary>Until the event ends it is nearly night around a place.</summary>
+    /// <summary>Darkens the surroundings of a place until the event ends.</summary>
     protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(80).OnLayer(MapLayer.FRONT);
 
     /// <summary>The pose 「でんっ！」: they turn on the spot and raise a hand.</summary>

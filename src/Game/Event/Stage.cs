@@ -46,10 +46,10 @@ public abstract partial class Stage : EventBase
 
     // When something happens. A script says what it does at each of these, by the event's id.
 
-    /// <summary>An event waits; also again whenever the map is built anew.</summary>
+    /// <summary>Called when an event opens, and again whenever the map is built anew.</summary>
     protected virtual void OnWait(int eventID) { }
 
-    /// <summary>It begins: behind the dark, if it begins in the dark.</summary>
+    /// <summary>Called before the event's first line; behind the cover, if the event begins in the dark.</summary>
     protected virtual void OnStart(int eventID) { }
 
     /// <summary>The conversation has come to a mark; the first is 0.</summary>
@@ -98,20 +98,20 @@ public abstract partial class Stage : EventBase
 
     protected static Vector2 In(float x, float y) => AreaManager.INSIDE_POS + new Vector2(x, y);
 
-    /// <summary>-1 is the player, 1 the pig.</summary>
+    /// <summary>The figure of an id: -1 is the player, 1 the pig.</summary>
     protected Character? Who(int id) => Found(world.GetCharacter(id), "islander", id);
 
     protected Npc? NpcOf(int id) => Found(world.GetNPC(id), "islander", id);
 
-    protected void Npc(int id, float x, float y, Direction facing) => NpcIn(OutsideArea.OUTSIDE_AREA_ID, id, x, y, facing);
+    protected void Npc(int id, float x, float y, Direction facing) => NpcIn(OUTSIDE, id, x, y, facing);
 
-    /// <summary>Counts from the middle of that room by itself.</summary>
+    /// <summary>Places an islander in a room; x and y count from the room's middle.</summary>
     protected void NpcIn(int area, int id, float x, float y, Direction facing)
     {
         if (NpcOf(id) is not null) world.SetEventNpc(id, area, new(x, y), facing);
     }
 
-    protected void Crowd(IEnumerable<Actor> actors) => CrowdIn(OutsideArea.OUTSIDE_AREA_ID, actors);
+    protected void Crowd(IEnumerable<Actor> actors) => CrowdIn(OUTSIDE, actors);
 
     protected void CrowdIn(int area, IEnumerable<Actor> actors)
     {
@@ -122,7 +122,7 @@ public abstract partial class Stage : EventBase
         }
     }
 
-    /// <summary>They are out of sight until the event ends.</summary>
+    /// <summary>Puts islanders out of sight until the event ends.</summary>
     protected void Offstage(params IEnumerable<int> ids)
     {
         foreach (int id in ids) Npc(id, AWAY, AWAY, DOWN);
@@ -154,6 +154,14 @@ public abstract partial class Stage : EventBase
     }
 
     protected void PigAt(Vector2 place, Direction facing) => Place(pig, place, facing);
+
+    /// <summary>For scenes in which the pig does not stand beside the player.</summary>
+    protected void PlayerAndPigAt(Vector2 place, Direction facing, Vector2 pigPlace, Direction pigFacing)
+    {
+        PlayerAt(place, facing, pig: 0);
+        PigAt(pigPlace, pigFacing);
+    }
+
     protected void Area(int id) => world.ChangeArea(id);
     protected void NpcsBack() => world.SetNpcEventEnd();
 
@@ -179,7 +187,7 @@ public abstract partial class Stage : EventBase
     protected static void Hand(Character? who, float sec) => who?.StartHandAnime(sec);
     protected static void WalkBack(Character? who, Vector2 to, float sec) => who?.StartBackMoveAnime(to.X, to.Y, sec);
 
-    /// <summary>Leans or lies, against the clock; nothing but 0 puts him upright again.</summary>
+    /// <summary>Tilts a figure counter-clockwise; it stays so until it is tilted to 0.</summary>
     protected static void Tilt(Character? who, float degrees, float sec) => who?.StartRotateAnime(0, 0, degrees, sec);
 
     /// <summary>Holds a hand out until it is taken back.</summary>
@@ -193,6 +201,9 @@ public abstract partial class Stage : EventBase
     protected static void Hide(IEnumerable<Character> all) => Show(all, false);
     protected static void Face(IEnumerable<Character> all, Direction facing) => Each(all, who => Face(who, facing));
     protected static void Jump(IEnumerable<Character> all, int times) => Each(all, who => Jump(who, times));
+    protected static void Sit(IEnumerable<Character> all, bool sits = true) => Each(all, who => Sit(who, sits));
+    protected static void Rod(IEnumerable<Character> all, bool isShown) => Each(all, who => Rod(who, isShown));
+    protected static void RodImage(IEnumerable<Character> all, int rod) => Each(all, who => RodImage(who, rod));
 
     protected static void Each(IEnumerable<Character> all, Action<Character> act)
     {
@@ -205,7 +216,7 @@ public abstract partial class Stage : EventBase
         Face(who, facing);
     }
 
-    /// <summary>Also after he has been talked to, until his event is over.</summary>
+    /// <summary>Seats an islander until his event is over, also after he has been talked to.</summary>
     protected void StaysSeated(int npc)
     {
         NpcOf(npc)?.SetSitInitFlag(true);
@@ -219,11 +230,11 @@ public abstract partial class Stage : EventBase
 
     // What the player wears and uses
 
-    /// <summary>For good: it takes the place of what he had chosen.</summary>
+    /// <summary>Equips a rod for good, in place of the one that the player had chosen.</summary>
     protected void RodSkin(int id) => ChangeSkins(() => user.systemData.SetRodSkinID(id));
     protected void BoatSkin(int id) => ChangeSkins(() => user.systemData.SetBoatSkinID(id));
 
-    /// <summary>Until <see cref="GiveBack"/> or the next start of the game, so that a scene that is cut short takes nothing away.</summary>
+    /// <summary>Lends gear until <see cref="GiveBack"/> or the next start, so that a scene that is cut short takes nothing away.</summary>
     protected void Lend(int? rod = null, int? boat = null, int? outfit = null) => ChangeSkins(() => user.systemData.LendSkins(outfit, rod, boat));
     protected void GiveBack() => ChangeSkins(user.systemData.GiveBackSkins);
 
@@ -242,7 +253,7 @@ public abstract partial class Stage : EventBase
     /// <summary>A lord of the waters as a prop, at the size at which it shows itself.</summary>
     protected Prop PutLord(int fish, Vector2 place) => Put(FishData.Large(GameMasterData.Instance.fishData.GetFishSprite(fish)!).Name, place);
 
-    /// <summary>Also where the player is not. In a room the place is In(…).</summary>
+    /// <summary>Puts a prop into any area, also one where the player is not. In a room the place is In(…).</summary>
     protected Prop PutIn(int area, string picture, Vector2 place)
     {
         var prop = Prop.Make(picture, place, Found(world.m_areaManager.GetArea(area), "area", area));
@@ -288,10 +299,10 @@ public abstract partial class Stage : EventBase
         foreach (int id in ids) Spawner(id, state);
     }
 
-    /// <summary>Opens a spot with the story's mark over it.</summary>
-    protected void MarkedSpawner(int id)
+    /// <summary>Opens a fishing spot, with the main story's mark over it.</summary>
+    protected void MarkedSpawner(int id, SpawnArea.EventState state = NONE)
     {
-        Spawner(id, NONE);
+        Spawner(id, state);
         SpawnerMark(id, EventCategory.MAIN);
     }
 
@@ -310,7 +321,7 @@ public abstract partial class Stage : EventBase
 
     protected void CameraAt(Vector2 place) => world.EventCameraTargetPos(place);
 
-    /// <summary>Answers how long it takes.</summary>
+    /// <summary>Moves the camera to a place, and answers how long that takes.</summary>
     /// <param name="moving">It travels when the way is long.</param>
     /// <param name="blended">It glides over; else it cuts.</param>
     protected float CameraTo(Vector2 place, bool moving = false, bool blended = false) => world.EventCameraFocus(place, moving, blended);
@@ -320,13 +331,13 @@ public abstract partial class Stage : EventBase
         if (who is not null) world.SetEventCameraFollowTarget(who.Object);
     }
 
-    /// <summary>It follows nobody any more, and stays where it is.</summary>
+    /// <summary>The camera stops following, and stays where it is.</summary>
     protected void CameraStays() => world.SetEventCameraFollowTarget(null);
 
     protected void CameraShake(float sec) => world.EventCameraShake(sec);
     protected void CameraBack() => world.ResetCameraFocus();
 
-    /// <summary>Half the height that is seen; 560 is the usual. The conversation goes on behind it.</summary>
+    /// <summary>Zooms until half the height that is seen is this size (usually 560), then resumes the conversation.</summary>
     protected Routine Zoom(float size) => Run(world.EventCameraZoomOut(size));
     protected Routine ZoomBack() => Run(world.EventCameraZoomOutReset());
 
@@ -341,12 +352,12 @@ public abstract partial class Stage : EventBase
 
     // Conversation
 
-    /// <summary>Goes on behind a pause.</summary>
+    /// <summary>Resumes the conversation after a pause.</summary>
     protected void Resume() => world.RestartMessageEvent();
     protected void NextLine() => world.NextMessage();
     protected void TalkWaits(float sec) => world.SetMessageWait(sec);
 
-    /// <summary>1 or 2.</summary>
+    /// <summary>The player's last answer: 1 or 2.</summary>
     protected int Answer => world.messageControl.GetChoicesNum();
 
     // Sound
@@ -354,7 +365,8 @@ public abstract partial class Stage : EventBase
     protected void Bgm(string name, float fade = 0) => screen.PlayBgm(name, fade);
     protected void BgmStop(float fade = 0) => screen.StopBgm(fade);
     protected void AreaBgm() => world.PlayAreaBGM(0);
-    protected static void Sound(string name, int loops = 0) => SoundManager.Instance.playSE(name, loops);
+    protected static void Sound(string name) => SoundManager.Instance.playSE(name);
+    protected static void SoundLoop(string name) => SoundManager.Instance.playSE(name, int.MaxValue);
     protected static void SoundStop(string name) => SoundManager.Instance.stopSE(name);
 
     // What stays
@@ -367,6 +379,12 @@ public abstract partial class Stage : EventBase
     protected static EventState StateOf(int eventID) => user.eventData.GetEventState(eventID);
     protected static bool Has(int item) => user.itemData.GetItemCount(item) > 0;
 
-    /// <summary>It is over, or others have made it pointless.</summary>
+    /// <summary>Takes every fish of these kinds out of the player's ponds.</summary>
+    protected static void DeleteEventFish(Func<int, bool> isKind)
+    {
+        foreach (var fish in user.fishItemData.GetIFishItemList().Where(fish => isKind(fish.m_id))) user.RemoveFish(fish.m_uid);
+    }
+
+    /// <summary>The event is complete, or another event has deleted it.</summary>
     protected static bool IsOver(int eventID) => user.eventData.GetEventState(eventID) >= EventState.COMPLETE;
 }

@@ -36,7 +36,8 @@ public sealed record FishParam(
     public string rankStr { get; } = rank == FishData.LR_RANK ? "LR" : $"{rank}";
 
     /// <summary>Where a size lies between the smallest of its kind, 0, and the largest, 1.</summary>
-    public float Grown(float size) => sizeMax > sizeMin ? (size - sizeMin) / (sizeMax - sizeMin) : 1;
+    /// <param name="ofOneSize">The answer for a kind that has only one size.</param>
+    public float Grown(float size, float ofOneSize = 1) => sizeMax > sizeMin ? Math.Clamp((size - sizeMin) / (sizeMax - sizeMin), 0, 1) : ofOneSize;
 }
 
 /// <summary>Every fish: the ordinary ones, then those of story events, then those of the seasons.</summary>
@@ -91,7 +92,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public int CheckFishValue(int id, float size)
     {
         var fish = records[id];
-        float grown = fish.sizeMin == fish.sizeMax ? 0 : Math.Clamp((size - fish.sizeMin) / (fish.sizeMax - fish.sizeMin), 0, 1);
+        float grown = fish.Grown(size, ofOneSize: 0);
         float price = (fish.rank * 0.1f + 1) * fish.sell;
         float bonus = grown * fish.sell * fish.rank * 0.55f;
         return (int)price + (int)bonus;

@@ -19,7 +19,7 @@ public sealed class BLOCK_EVENT : Stage
         public bool Has(int eventID) => eventID == First || eventID == Talk || eventID == Block;
     }
 
-    const int SiokazeFirst = 19301, SiokazeMet = 19335, SiokazeQuest = 3012, SiokazeOji = 106, UnAreaBlock = 19999;
+    const int SiokazeFirst = 19301, SiokazeMet = 19335, SiokazeQuest = 3012, SiokazeOji = StoryCast.Raku, UnAreaBlock = 19999;
 
     static readonly Road[] roads =
     [
@@ -71,7 +71,7 @@ public sealed class BLOCK_EVENT : Stage
             NpcOf(road.Keeper)?.SetEventParam();
         }
         if (eventID != UnAreaBlock) return;
-        Area(OutsideArea.OUTSIDE_AREA_ID);
+        Area(OUTSIDE);
         PlayerAt(new(0, -100), DOWN, distance: 100);
     }
 }

@@ -14,8 +14,8 @@ public sealed class MAIN_10_EVENT : Stage
     const int EVENT_SIO = 11051, EVENT_ROD = 11061;
     const int EVENT_NPC_SIO_1 = 11071, EVENT_NPC_SIO_2 = 11072, EVENT_NPC_SIO_3 = 11073, EVENT_BLOCK_1 = 11081, EVENT_BLOCK_5 = 11085, SHOP_CLOSE = 11091;
     const int NORMAL1_SPAWNER_ID = 34, NORMAL2_SPAWNER_ID = 35, ZAKO_SPAWNER_ID = 205, NUSHI_SPAWNER_ID = 206, EVENT_NUSHI_ID = 905;
-    const int KURIHUKU_13 = 13, KURIHUKU_14 = 14, KURIHUKU_15 = 15, WARUOZI_ID = 24;
-    const int SHOP_ID = 6, ROD_ID = 3023, PRESENT_ID = 29, CAR_ID = 11051;
+    const int KURIHUKU_13 = MONDAY_ID, KURIHUKU_14 = TUESDAY_ID, KURIHUKU_15 = WEDNESDAY_ID, WARUOZI_ID = 24;
+    const int SHOP_ID = 6, ROD_ID = StoryItem.FriendRod, PRESENT_ID = StoryItem.SioCookie, CAR_ID = 11051;
 
     const string TAGGED_SARDINE = "予約ずみのイワシa";
 
@@ -151,8 +151,7 @@ public sealed class MAIN_10_EVENT : Stage
     /// <summary>All other fish of the cape are reserved.</summary>
     void OpenOnly(int spawner)
     {
-        Spawner(spawner, ACTIVE);
-        SpawnerMark(spawner, EventCategory.MAIN);
+        MarkedSpawner(spawner, ACTIVE);
         Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
     }
 

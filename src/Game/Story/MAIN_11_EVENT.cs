@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -17,12 +18,12 @@ public sealed class MAIN_11_EVENT : Stage
     const int EVENT_BLOCK_POKINAWA = 11193, EVENT_BLOCK_MEHMEH = 11194, EVENT_SPAWNER_LIMIT_ZARI = 11195, EVENT_SPAWNER_LIMIT_NUSHI = 11196;
     const int ZARIGANI_CUT_SPAWNER = 207, ZARIGANI_SPAWNER_FIRST = 208, ZARIGANI_SPAWNER_SECOND = 209, NUSHI_ZARIGANI_SPAWNER_ID = 211;
     const int ZARIGANI_SPAWNER_THIRD_1 = 210, ZARIGANI_SPAWNER_THIRD_2 = 213, ZARIGANI_SPAWNER_THIRD_3 = 214, INACTIVE_SPAWNERS_2 = 25;
-    const int NUSHI_ZARIGANI_ID = 908, BOSS_NPC_ID = 29, ZARI_NPC_ID = 30, SUN_NPC_ID = 31, REWORD_ITEM_ID = 18, ROD_ID = 3023;
-    const string UMI_SHIHUKU = "umi03_", RAP = "bgm25_rap";
+    const int NUSHI_ZARIGANI_ID = 908, BOSS_NPC_ID = 29, ZARI_NPC_ID = 30, SUN_NPC_ID = 31, REWORD_ITEM_ID = 18, ROD_ID = StoryItem.FriendRod;
+    const string UMI_SHIHUKU = "umi03_";
 
     static readonly int[] INACTIVE_SPAWNERS_1 = [22, 23, 24, 26];
 
-    const int NPC_MORI = 1073, NPC_GOAT = 1080;
+    const int NPC_GOAT = 1080;
 
     static readonly Vector2[] rowOfCrayfish = [new(4725, 2696), new(4795, 2686), new(4865, 2686), new(4935, 2696)];
     static readonly Actor[] rappers = [new(BOSS_NPC_ID, 3340, 4092, RIGHT), new(ZARI_NPC_ID, 3501, 4107, RIGHT), new(SUN_NPC_ID, 3164, 4107, LEFT)];
@@ -34,15 +35,15 @@ public sealed class MAIN_11_EVENT : Stage
         switch (eventID)
         {
             case EVENT_ZARI_FIRST:
-                StorySpawner(ZARIGANI_SPAWNER_FIRST);
+                MarkedSpawner(ZARIGANI_SPAWNER_FIRST, ACTIVE);
                 Spawner(ZARIGANI_CUT_SPAWNER, INACTIVE);
                 break;
-            case EVENT_ZARI_SECOND: StorySpawner(ZARIGANI_SPAWNER_SECOND); break;
+            case EVENT_ZARI_SECOND: MarkedSpawner(ZARIGANI_SPAWNER_SECOND, ACTIVE); break;
             case EVENT_MEME or EVENT_UMI_ZARI_WAIT or EVENT_UMI_ZARI_LAST: Skin(UMI_ID, UMI_SHIHUKU); break;
-            case EVENT_NUSHI_WIN: StorySpawner(NUSHI_ZARIGANI_SPAWNER_ID); break;
-            case EVENT_ZARI_THIRD_1: StorySpawner(ZARIGANI_SPAWNER_THIRD_1); break;
-            case EVENT_ZARI_THIRD_2: StorySpawner(ZARIGANI_SPAWNER_THIRD_2); break;
-            case EVENT_ZARI_THIRD_3: StorySpawner(ZARIGANI_SPAWNER_THIRD_3); break;
+            case EVENT_NUSHI_WIN: MarkedSpawner(NUSHI_ZARIGANI_SPAWNER_ID, ACTIVE); break;
+            case EVENT_ZARI_THIRD_1: MarkedSpawner(ZARIGANI_SPAWNER_THIRD_1, ACTIVE); break;
+            case EVENT_ZARI_THIRD_2: MarkedSpawner(ZARIGANI_SPAWNER_THIRD_2, ACTIVE); break;
+            case EVENT_ZARI_THIRD_3: MarkedSpawner(ZARIGANI_SPAWNER_THIRD_3, ACTIVE); break;
             case EVENT_FIRST_ZARIGANI or EVENT_SECOND_ZARIGANI: Spawner(ZARIGANI_CUT_SPAWNER, ACTIVE); break;
             case EVENT_SPAWNER_LIMIT_ZARI: Spawners(INACTIVE, INACTIVE_SPAWNERS_1); break;
             case EVENT_SPAWNER_LIMIT_NUSHI: Spawner(INACTIVE_SPAWNERS_2, INACTIVE); break;
@@ -57,7 +58,7 @@ public sealed class MAIN_11_EVENT : Stage
             case EVENT_ZARI_FIRST:
                 Spawner(ZARIGANI_SPAWNER_FIRST, INACTIVE);
                 AtTheFarmPond("crayfish-angry");
-                Npc(NPC_MORI, 5250, 2927, LEFT);
+                Npc(StoryCast.Mori, 5250, 2927, LEFT);
                 break;
             case EVENT_ZARI_SECOND:
                 Spawner(ZARIGANI_SPAWNER_SECOND, INACTIVE);
@@ -71,14 +72,12 @@ public sealed class MAIN_11_EVENT : Stage
                 Skin(UMI_ID, UMI_SHIHUKU);
                 break;
             case EVENT_MEME:
-                PlayerAt(new(3508, 3620), DOWN, pig: 0);
-                PigAt(new(3574.973f, 3620), DOWN);
+                PlayerAndPigAt(new(3508, 3620), DOWN, new(3574.973f, 3620), DOWN);
                 Face(NpcOf(UMI_ID), UP);
                 break;
             case EVENT_NUSHI_AFTER:
                 Offstage(BOSS_NPC_ID);
-                PlayerAt(new(3390, 3980), UP, pig: 0);
-                PigAt(new(3323.027f, 3980), UP);
+                PlayerAndPigAt(new(3390, 3980), UP, new(3323.027f, 3980), UP);
                 Npc(UMI_ID, 3542, 3980, UP);
                 Spawner(NUSHI_ZARIGANI_SPAWNER_ID, INACTIVE);
                 break;
@@ -114,7 +113,7 @@ public sealed class MAIN_11_EVENT : Stage
             case (EVENT_MEME, 3): Run(ZariEvent1After()); break;
             case (EVENT_MEME, 4) or (EVENT_NUSHI_AFTER, 1):
                 BgmStop();
-                Bgm(RAP);
+                Bgm(GAME_DEF.BGM_25_RAP);
                 break;
             case (EVENT_MEME, 5):
                 BgmStop();
@@ -124,8 +123,7 @@ public sealed class MAIN_11_EVENT : Stage
             case (EVENT_NUSHI_AFTER, 0): Run(BossReveal(new(3340, 4052), NUSHI_ZARIGANI_ID)); break;
             case (EVENT_NUSHI_AFTER, 2): Run(ZariEvent3()); break;
             case (EVENT_NUSHI_AFTER, 3):
-                PlayerAt(new(5128.7f, 2660), LEFT, pig: 0);
-                PigAt(new(5130, 2601), LEFT);
+                PlayerAndPigAt(new(5128.7f, 2660), LEFT, new(5130, 2601), LEFT);
                 Npc(UMI_ID, 5093, 2731, DOWN);
                 Put("quiet-sign", new(5000, 2670));
                 Npc(NPC_GOAT, 4915, 2700, RIGHT);
@@ -162,12 +160,6 @@ public sealed class MAIN_11_EVENT : Stage
 
     static bool HoldsSiosRod(int eventID) => eventID is >= EVENT_ZARI_FIRST and <= EVENT_UMI_ZARI_WAIT;
 
-    void StorySpawner(int id)
-    {
-        Spawner(id, ACTIVE);
-        SpawnerMark(id, EventCategory.MAIN);
-    }
-
     /// <summary>A catch, held up over the player's head.</summary>
     Prop HoldsUp(string picture, float aside = 0) => Put(picture, player.GetPos() + new Vector2(aside, 70)).OnLayer(MapLayer.FRONT);
 
@@ -175,8 +167,7 @@ public sealed class MAIN_11_EVENT : Stage
     {
         MakeRoom(new(4800, 2800));
         foreach (var place in rowOfCrayfish) Put(crayfish, place);
-        PlayerAt(new(4761.027f, 2828), DOWN, pig: 0);
-        PigAt(new(4828, 2828), DOWN);
+        PlayerAndPigAt(new(4761.027f, 2828), DOWN, new(4828, 2828), DOWN);
         CameraAt(new(4810, 2740));
     }
 

@@ -10,7 +10,7 @@ namespace Game.Story;
 /// <summary>Chapter 12: the player loses to the lord of the thunder, and somebody carries him home.</summary>
 public sealed class MAIN_12_EVENT : Stage
 {
-    const int EVENT_PIKAGORO = 11201, EVENT_LOSE = 11211, EVENT_PIKAGORO_BLOCK = 11291, NUSHI_ID = 909, NUSHI_SPAWNER_ID = 212, AREA_HOME = 1001;
+    const int EVENT_PIKAGORO = 11201, EVENT_LOSE = 11211, EVENT_PIKAGORO_BLOCK = 11291, NUSHI_ID = 909, NUSHI_SPAWNER_ID = 212;
 
     static readonly Vector2 NUSHI_POS = new(-7288, -5291);
 
@@ -20,8 +20,7 @@ public sealed class MAIN_12_EVENT : Stage
     protected override void OnWait(int eventID)
     {
         if (eventID != EVENT_LOSE) return;
-        Spawner(NUSHI_SPAWNER_ID, ACTIVE);
-        SpawnerMark(NUSHI_SPAWNER_ID, EventCategory.MAIN);
+        MarkedSpawner(NUSHI_SPAWNER_ID, ACTIVE);
     }
 
     protected override void OnStart(int eventID)
@@ -48,9 +47,9 @@ public sealed class MAIN_12_EVENT : Stage
             case (EVENT_PIKAGORO, 0): PlayerAt(new(-7620, -5002), UP, pigFaces: true); break;
             case (EVENT_PIKAGORO, 1): Run(StartNushiShadowEvent()); break;
             case (EVENT_LOSE, 0): Run(Thunder()); break;
-            case (EVENT_LOSE, 1): Run(Reflection()); break;
+            case (EVENT_LOSE, 1): Run(Reflection(() => Tilt(player, 90, 0))); break;
             case (EVENT_LOSE, 2):
-                Area(AREA_HOME);
+                Area(StoryRoom.Home);
                 PlayerAt(In(-98, 204), UP, pigFaces: true);
                 Place(player, In(-127.5f, 207.5f));
                 Sit(player);
@@ -90,31 +89,6 @@ public sealed class MAIN_12_EVENT : Stage
         yield return Run(direction.StartEventFishShadow(NUSHI_ID, NUSHI_POS, 180, false));
         yield return 2f;
         AreaBgm();
-        Resume();
-    }
-
-    IEnumerator<Wait> Thunder()
-    {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.5f);
-        yield return FadeIn(BACK, 0.5f);
-        yield return 0.5f;
-        FadeColor(BACK, Color.Black);
-        Resume();
-    }
-
-    /// <summary>What he sees from under water. When it is gone, he lies.</summary>
-    IEnumerator<Wait> Reflection()
-    {
-        FadeColor(FRONT, Color.Black);
-        yield return FadeOut(FRONT, 0.5f);
-        direction.SetReflectionAcrive(true);
-        yield return FadeIn(FRONT, 0.5f);
-        yield return 3f;
-        yield return FadeOut(FRONT, 0.5f);
-        direction.SetReflectionAcrive(false);
-        Tilt(player, 90, 0);
-        yield return FadeIn(FRONT, 0.5f);
         Resume();
     }
 }

@@ -11,9 +11,9 @@ public sealed class MAIN_13_EVENT : Stage
 {
     const int EVENT_OIKAZE_START = 11301, EVENT_GAME_CATCH = 11302, EVENT_URA_BLOCK = 11304, EVENT_WAIT_POD = 11306, EVENT_WAIT_TETRA = 11307;
     const int EVENT_SHOOL_BLOCK1 = 11309, EVENT_SHOOL_BLOCK2 = 11310, EVENT_CAFE_BLOCK1 = 11311, EVENT_CAFE_BLOCK2 = 11312, EVENT_WAIT_TWO = 11313;
-    const int GAMEBASAN_NPC_ID = 25, GAMEGIRL_NPC_ID = 26, GAMECENTER_NPC_ID = 1145, CAFE_NPC_MEN = 27, CAFE_NPC_WOMEN = 28, NPC_TEACHER = 1117;
-    const int AREA_GAME = 1405, ITEM_ID_FISH_FIGURE = 19;
-    const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_";
+    const int GAMEBASAN_NPC_ID = StoryCast.Haisuko, GAMEGIRL_NPC_ID = 26, GAMECENTER_NPC_ID = StoryCast.Coin, CAFE_NPC_MEN = 27, CAFE_NPC_WOMEN = 28, NPC_TEACHER = StoryCast.Chime;
+    const int AREA_GAME = StoryRoom.GameCentre, ITEM_ID_FISH_FIGURE = 19;
+    const string SKIN_TETRA_1 = Skins.Tetra, SKIN_TETRA_2 = "tetra02_";
 
     /// <summary>Those who queue across the road to the wood, and do not know for what.</summary>
     public static readonly int[] BLOCK_ID = [41, 42, 43, 44];
@@ -22,7 +22,7 @@ public sealed class MAIN_13_EVENT : Stage
 
     static readonly Vector2 inTheCrane = In(-654, 440);
 
-    /// <summary>Whose places at the machines the two champions take.</summary>
+    /// <summary>The players who are hidden while the two champions take their machines.</summary>
     static readonly int[] INVISIBLE_ID = [1151, 1152];
 
     /// <summary>The champions show in the game centre only: all rooms lie at the same place.</summary>
@@ -70,14 +70,12 @@ public sealed class MAIN_13_EVENT : Stage
         switch (eventID)
         {
             case EVENT_OIKAZE_START:
-                PlayerAt(new(1761, -3814), RIGHT, pig: 0);
-                PigAt(new(1763, -3873), RIGHT);
+                PlayerAndPigAt(new(1761, -3814), RIGHT, new(1763, -3873), RIGHT);
                 Npc(POD_ID, 2249, -3852, LEFT);
                 break;
             case EVENT_GAME_CATCH:
                 Area(AREA_GAME);
-                PlayerAt(In(-603.5f, 637.5f), RIGHT, pig: 0);
-                PigAt(In(-654.5f, 637.5f), RIGHT);
+                PlayerAndPigAt(In(-603.5f, 637.5f), RIGHT, In(-654.5f, 637.5f), RIGHT);
                 NpcIn(AREA_GAME, TETRA_ID, -136, 688.5f, UP);
                 Skin(TETRA_ID, SKIN_TETRA_2);
                 NpcIn(AREA_GAME, GAMEBASAN_NPC_ID, -484.5f, 688.5f, UP);
@@ -86,7 +84,7 @@ public sealed class MAIN_13_EVENT : Stage
             case EVENT_URA_BLOCK: PlayerAt(new(3480, -2150), UP); break;
             case EVENT_WAIT_TETRA:
                 Npc(POD_ID, 3465, -3850, RIGHT);
-                Each(All(POD_ID, TETRA_ID), sleepy => Sit(sleepy));
+                Sit(All(POD_ID, TETRA_ID));
                 break;
             case EVENT_SHOOL_BLOCK1 or EVENT_SHOOL_BLOCK2:
                 Face(NpcOf(NPC_TEACHER), LEFT);
@@ -104,8 +102,7 @@ public sealed class MAIN_13_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_GAME_CATCH, 0):
-                PlayerAt(In(-782, 298), RIGHT, pig: 0);
-                PigAt(In(-833, 298), RIGHT);
+                PlayerAndPigAt(In(-782, 298), RIGHT, In(-833, 298), RIGHT);
                 NpcIn(AREA_GAME, TETRA_ID, -654.5f, 349, UP);
                 NpcIn(AREA_GAME, GAMEBASAN_NPC_ID, -663, 289.5f, UP);
                 NpcIn(AREA_GAME, GAMEGIRL_NPC_ID, -620.5f, 289.5f, UP);
@@ -118,16 +115,14 @@ public sealed class MAIN_13_EVENT : Stage
                 MakeRoom(new(3600, -3850));
                 changeFlag = false;
                 prize?.TakeAway();
-                PlayerAt(new(3638, -3817), LEFT, pig: 0);
-                PigAt(new(3640, -3876), LEFT);
+                PlayerAndPigAt(new(3638, -3817), LEFT, new(3640, -3876), LEFT);
                 Npc(TETRA_ID, 3474, -3859, LEFT);
                 Skin(TETRA_ID, SKIN_TETRA_1);
                 Npc(GAMEBASAN_NPC_ID, 3381, -3817, RIGHT);
                 Npc(GAMEGIRL_NPC_ID, 3383, -3876, RIGHT);
                 break;
             case (EVENT_GAME_CATCH, 2):
-                PlayerAt(new(3605, -3906), UP, pig: 0);
-                PigAt(new(3671.973f, -3906), UP);
+                PlayerAndPigAt(new(3605, -3906), UP, new(3671.973f, -3906), UP);
                 Npc(TETRA_ID, 3637.973f, -3817.968f, DOWN);
                 break;
         }

@@ -7,15 +7,13 @@ namespace Game.Story;
 /// <summary>Chapter 14: a lesson on thunder, a riddle for homework, and a charm that the whole class has knitted.</summary>
 public sealed class MAIN_14_EVENT : Stage
 {
-    const int EVENT_SCHOOL = 11401, EVENT_QUIZ = 11402, EVENT_CLEAR = 11403, QUEST_MAP_ICON = 3011, PASS_FISH_ID = 504, OMAMORI_ID = 20;
-    const int AREA_SCHOOL = 1403, NPC_TEACHER = 1117, NPC_MAN = 1120, NOMAL_SPAWNER_ID = 39, EVENT_SPAWNER_ID = 215;
+    const int EVENT_SCHOOL = 11401, EVENT_QUIZ = 11402, EVENT_CLEAR = 11403, QUEST_MAP_ICON = 3011, PASS_FISH_ID = 504, OMAMORI_ID = StoryItem.Charm;
+    const int AREA_SCHOOL = StoryRoom.School, NPC_TEACHER = StoryCast.Chime, NPC_MAN = 1120, NOMAL_SPAWNER_ID = 39, EVENT_SPAWNER_ID = 215;
 
-    const int KYORO = 1100, NANDE = 1101, HAIHAI = 1102, WASURE = 1103;
-
-    static readonly Actor[] atTheirDesks = [new(NANDE, -163, 51, UP), new(HAIHAI, 163, 51, UP), new(KYORO, -163, -60, UP), new(WASURE, 163, -60, UP)];
+    static readonly Actor[] atTheirDesks = [new(StoryCast.Nande, -163, 51, UP), new(StoryCast.Haihai, 163, 51, UP), new(StoryCast.Kyoro, -163, -60, UP), new(StoryCast.Wasure, 163, -60, UP)];
 
     static readonly Actor[] aroundThePlatform =
-        [new(NANDE, -60, 610, RIGHT), new(HAIHAI, -115, 560, RIGHT), new(KYORO, -170, 620, RIGHT), new(WASURE, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
+        [new(StoryCast.Nande, -60, 610, RIGHT), new(StoryCast.Haihai, -115, 560, RIGHT), new(StoryCast.Kyoro, -170, 620, RIGHT), new(StoryCast.Wasure, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
 
     protected override void OnWait(int eventID)
     {
@@ -35,16 +33,15 @@ public sealed class MAIN_14_EVENT : Stage
                 NpcIn(AREA_SCHOOL, UMI_ID, 0, 680, DOWN);
                 OwnSkin(UMI_ID);
                 CrowdIn(AREA_SCHOOL, atTheirDesks);
-                Each(All(atTheirDesks), pupil => Sit(pupil));
-                PlayerAt(In(0, -172), UP, pig: 0);
-                PigAt(In(75, -185), UP);
+                Sit(All(atTheirDesks));
+                PlayerAndPigAt(In(0, -172), UP, In(75, -185), UP);
                 CameraAt(In(40, 600));
                 break;
             case EVENT_QUIZ or EVENT_CLEAR:
                 Area(AREA_SCHOOL);
                 NpcIn(AREA_SCHOOL, NPC_TEACHER, 77, 680, DOWN);
                 CrowdIn(AREA_SCHOOL, aroundThePlatform);
-                Each(All(aroundThePlatform), pupil => Sit(pupil, false));
+                Sit(All(aroundThePlatform), false);
                 PlayerAt(In(77, 570), UP);
                 CameraAt(In(50, 570));
                 break;

@@ -9,7 +9,7 @@ namespace Game.Story;
 /// <summary>Chapter 15: a cat leads into the café, where Sio waits for the guests of yesterday's party.</summary>
 public sealed class MAIN_15_EVENT : Stage
 {
-    const int EVENT_TAKO = 11502, SHOP_CLOSE = 11593, EVENT_NEKO = 11594, AREA_TAKO = 1404, TAKO_WARP = 14041, SHOP_ID = 4;
+    const int EVENT_TAKO = 11502, SHOP_CLOSE = 11593, EVENT_NEKO = 11594, AREA_TAKO = StoryRoom.Cafe, TAKO_WARP = 14041, SHOP_ID = 4;
 
     static readonly Vector2 catPlace = new(2946, -3030), cafeDoor = new(2946, -2935);
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
@@ -13,9 +14,8 @@ public sealed class MAIN_17_EVENT : Stage
         EVENT_YOUKAN_MEMO_FIRST = 11705, EVENT_YOUKAN_SUISOU = 11706, EVENT_YOUKAN_SEARCH_END = 11709, EVENT_YOUKAN_2F = 11710,
         EVENT_YOUKAN_RECEIPT = 11711, EVENT_YOUKAN_PHONE = 11712, EVENT_STONE_2 = 11714, EVENT_PIKAGORO_BLOCK = 11791, EVENT_CLEARNING_TOOL = 11899;
 
-    const int INSIDE_ID_YOUKAN = 1601, INSIDE_ID_YOUKAN_2F = 1602, INSIDE_ID_YOUKAN_2F_STUDY = 1605;
-    const int NPC_ID_GHOST = 36, ITEM_ID_CLEARNING_TOOL = 22, CHECK_SUISOU = 133, ENDLESS = 999999999;
-    const string TELEPHONE = "SE59_telephone";
+    const int INSIDE_ID_YOUKAN = StoryRoom.Mansion, INSIDE_ID_YOUKAN_2F = 1602, INSIDE_ID_YOUKAN_2F_STUDY = 1605;
+    const int NPC_ID_GHOST = 36, ITEM_ID_CLEARNING_TOOL = StoryItem.TankBrush, CHECK_SUISOU = StorySpot.MansionTanks;
 
     /// <summary>From the ghost's place to the middle of its picture.</summary>
     static readonly Vector2 spriteOffset = new(0, 20.5f);
@@ -71,8 +71,7 @@ public sealed class MAIN_17_EVENT : Stage
             case (EVENT_YOUKAN_SEARCH_END, 0): Run(SetGhostFadeIn(INSIDE_ID_YOUKAN, 434, 235, LEFT)); break;
             case (EVENT_YOUKAN_SEARCH_END, 1): NpcsBack(); break;
             case (EVENT_YOUKAN_SEARCH_END, 2):
-                PlayerAt(In(-42.5f, 221), UP, pig: 0);
-                PigAt(In(25.5f, 221), LEFT);
+                PlayerAndPigAt(In(-42.5f, 221), UP, In(25.5f, 221), LEFT);
                 Spot(EVENT_STONE_1, false);
                 Spot(EVENT_STONE_2, false);
                 break;
@@ -80,10 +79,7 @@ public sealed class MAIN_17_EVENT : Stage
             // Three times the ghost dares to come to the telephone, and three times it does not get through 「もしもし」.
             case (EVENT_YOUKAN_PHONE, 0 or 2 or 4): Run(SetGhostFadeIn(INSIDE_ID_YOUKAN_2F, -331.5f, 68, LEFT)); break;
             case (EVENT_YOUKAN_PHONE, 1 or 3 or 5): Run(SetGhostFadeOut(-331.5f, 68, LEFT)); break;
-            case (EVENT_YOUKAN_PHONE, 6):
-                PlayerAt(In(-442, 110.5f), DOWN, pig: 0);
-                PigAt(In(-374, 110.5f), LEFT);
-                break;
+            case (EVENT_YOUKAN_PHONE, 6): PlayerAndPigAt(In(-442, 110.5f), DOWN, In(-374, 110.5f), LEFT); break;
         }
     }
 
@@ -99,16 +95,15 @@ public sealed class MAIN_17_EVENT : Stage
     void Enter(int room, Vector2 playerPlace, Direction playerFacing, Vector2 pigPlace, Direction pigFacing)
     {
         Area(room);
-        PlayerAt(playerPlace, playerFacing, pig: 0);
-        PigAt(pigPlace, pigFacing);
+        PlayerAndPigAt(playerPlace, playerFacing, pigPlace, pigFacing);
     }
 
     void Ring(bool rings)
     {
         if (rings == seFlag) return;
         seFlag = rings;
-        if (rings) Sound(TELEPHONE, ENDLESS);
-        else SoundStop(TELEPHONE);
+        if (rings) SoundLoop(GAME_DEF.SE_59_TELEPHONE);
+        else SoundStop(GAME_DEF.SE_59_TELEPHONE);
     }
 
     /// <summary>A figure cannot fade, so its picture stands in for it.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 
@@ -15,12 +16,12 @@ public sealed class MAIN_18_EVENT : Stage
         EVENT_18_FISHING_FOURTH = 11823, EVENT_18_FISH_LIMIT_1 = 11880, EVENT_18_FISH_LIMIT_2 = 11881;
 
     /// <summary>Spots of the story that show the tanks: clean, and green.</summary>
-    const int CHECK_SUISOU = 133, STONE_1 = 11706;
+    const int CHECK_SUISOU = StorySpot.MansionTanks, STONE_1 = 11706;
 
-    const int INSIDE_ID_YOUKAN_1F = 1601, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223;
-    const int NPC_BASAN = 23, NPC_JISAN = 32, NPC_RUSU = 33;
-    const int ITEM_ID_FISH_BONE = 21, ITEM_ID_CLEANING_TOOL = 22, ITEM_ID_SIKOUROD = 3034;
-    const string DOOR_RATTLES = "SE62_door", SMILING_STONE = "洋館51";
+    const int INSIDE_ID_YOUKAN_1F = StoryRoom.Mansion, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223;
+    const int NPC_BASAN = StoryCast.Matsu, NPC_JISAN = 32;
+    const int ITEM_ID_FISH_BONE = 21, ITEM_ID_CLEANING_TOOL = StoryItem.TankBrush, ITEM_ID_SIKOUROD = StoryItem.HlRod;
+    const string SMILING_STONE = "洋館51";
 
     /// <summary>The ordinary spots of the wood. The yellow, green and blue ghost fish take the place of the last three.</summary>
     static readonly int[] LIMIT_DEF = [46, 49, 50, 62], SPAWN_ID = [224, 225, 226], SPAWN_ID_DUMMY = [218, 219, 220];
@@ -50,8 +51,7 @@ public sealed class MAIN_18_EVENT : Stage
                 break;
             case >= EVENT_18_FISHING_SECOND and <= EVENT_18_FISHING_FOURTH:
                 var (ghostSpot, ordinarySpot) = SpotsOf(eventID);
-                Spawner(ghostSpot, NONE);
-                SpawnerMark(ghostSpot, EventCategory.MAIN);
+                MarkedSpawner(ghostSpot);
                 Spawner(ordinarySpot, INACTIVE);
                 break;
             case EVENT_18_FISH_LIMIT_1:
@@ -60,8 +60,7 @@ public sealed class MAIN_18_EVENT : Stage
                 break;
             case EVENT_18_FISH_LIMIT_2:
                 LimitFishing();
-                Spawner(SPAWN_ID_PINK, ACTIVE);
-                SpawnerMark(SPAWN_ID_PINK, EventCategory.MAIN);
+                MarkedSpawner(SPAWN_ID_PINK, ACTIVE);
                 break;
         }
     }
@@ -71,23 +70,23 @@ public sealed class MAIN_18_EVENT : Stage
         switch (eventID)
         {
             case EVENT_18_FISHING_FIRST:
-                Stand(new(4485, -1460), LEFT, new(4487, -1519), LEFT);
+                PlayerAndPigAt(new(4485, -1460), LEFT, new(4487, -1519), LEFT);
                 Put("flame-pink", new(4400, -1540));
                 break;
             case EVENT_18_FISHING_END:
-                Stand(new(5475, -1491), RIGHT, new(5546, -1491), LEFT);
+                PlayerAndPigAt(new(5475, -1491), RIGHT, new(5546, -1491), LEFT);
                 Put("bucket-of-flames", new(5650, -1535));
                 break;
             case EVENT_18_SOLVING:
-                Stand(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT);
+                PlayerAndPigAt(In(1522, 407.5f), RIGHT, In(1522, 348.5f), RIGHT);
                 CameraAt(In(1666, 440));
                 break;
-            case EVENT_18_2F_OPNE: Stand(In(-34, 323), UP, In(34, 323), UP); break;
-            case EVENT_18_JOIN_ROOM: Stand(In(-34, -80), UP, In(34, -80), UP); break;
-            case EVENT_18_OUT_YOUKAN: Stand(new(6433, -2412), UP, new(6504, -2412), UP); break;
+            case EVENT_18_2F_OPNE: PlayerAndPigAt(In(-34, 323), UP, In(34, 323), UP); break;
+            case EVENT_18_JOIN_ROOM: PlayerAndPigAt(In(-34, -80), UP, In(34, -80), UP); break;
+            case EVENT_18_OUT_YOUKAN: PlayerAndPigAt(new(6433, -2412), UP, new(6504, -2412), UP); break;
             case EVENT_18_CLEANER_USE:
                 Area(INSIDE_ID_YOUKAN_1F);
-                Stand(In(1530, 527), UP, In(1598, 465.7f), UP);
+                PlayerAndPigAt(In(1530, 527), UP, In(1598, 465.7f), UP);
                 cleaningTool = Put(Prop.CleaningTool, In(1450, 540));
                 SetWaterTank();
                 fishStone = Put(Prop.StoneFigure, In(1938, 425));
@@ -103,10 +102,10 @@ public sealed class MAIN_18_EVENT : Stage
             case (EVENT_18_SOLVING, 1): Run(SetGhostFadeOut()); break;
 
             // The surprise party: the door rattles, the light goes out, and the host springs out the wrong way round.
-            case (EVENT_18_JOIN_ROOM, 0): Sound(DOOR_RATTLES, 9999999); break;
+            case (EVENT_18_JOIN_ROOM, 0): SoundLoop(GAME_DEF.SE_62_DOOR); break;
             case (EVENT_18_JOIN_ROOM, 2):
                 Pose(player, player.direction);
-                SoundStop(DOOR_RATTLES);
+                SoundStop(GAME_DEF.SE_62_DOOR);
                 break;
             case (EVENT_18_JOIN_ROOM, 3): Run(BlackFadeStart()); break;
             case (EVENT_18_JOIN_ROOM, 4): Run(BlackFadeEnd()); break;
@@ -123,13 +122,13 @@ public sealed class MAIN_18_EVENT : Stage
             case (EVENT_18_OUT_YOUKAN, 2): Run(FadeOutBasan()); break;
 
             case (EVENT_18_CLEANER_USE, 0):
-                Stand(In(1632, 408), UP, In(1700, 408), UP);
+                PlayerAndPigAt(In(1632, 408), UP, In(1700, 408), UP);
                 CameraTo(In(1720, 430));
                 SetNewTank();
                 break;
             case (EVENT_18_CLEANER_USE, 1): Run(WhiteFadeStart()); break;
             case (EVENT_18_CLEANER_USE, 2): Run(WhiteFadeIn(1)); break;
-            case (EVENT_18_CLEANER_USE, 3): Stand(In(1615, 408), RIGHT, In(1683, 408), LEFT); break;
+            case (EVENT_18_CLEANER_USE, 3): PlayerAndPigAt(In(1615, 408), RIGHT, In(1683, 408), LEFT); break;
         }
     }
 
@@ -141,8 +140,8 @@ public sealed class MAIN_18_EVENT : Stage
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
             case "glass": Put("words-on-glass", In(1530, 650)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
             case "rusu":
-                NpcIn(INSIDE_ID_YOUKAN_1F, NPC_RUSU, 1290, 400, RIGHT);
-                Walk(NpcOf(NPC_RUSU), In(1490, 400), 1.5f);
+                NpcIn(INSIDE_ID_YOUKAN_1F, StoryCast.Rusu, 1290, 400, RIGHT);
+                Walk(NpcOf(StoryCast.Rusu), In(1490, 400), 1.5f);
                 break;
         }
     }
@@ -172,8 +171,7 @@ public sealed class MAIN_18_EVENT : Stage
                 Take(ITEM_ID_CLEANING_TOOL);
                 RemoveTanks();
                 Spawner(SPAWN_ID_PINK_DUMMY, INACTIVE);
-                Spawner(SPAWN_ID_PINK, NONE);
-                SpawnerMark(SPAWN_ID_PINK, EventCategory.MAIN);
+                MarkedSpawner(SPAWN_ID_PINK);
                 break;
             case >= EVENT_18_FISHING_SECOND and <= EVENT_18_FISHING_FOURTH:
                 var (ghostSpot, ordinarySpot) = SpotsOf(eventID);
@@ -181,12 +179,6 @@ public sealed class MAIN_18_EVENT : Stage
                 Spawner(ordinarySpot, NONE);
                 break;
         }
-    }
-
-    void Stand(Vector2 playerPlace, Direction playerFacing, Vector2 pigPlace, Direction pigFacing)
-    {
-        PlayerAt(playerPlace, playerFacing, pig: 0);
-        PigAt(pigPlace, pigFacing);
     }
 
     static (int Ghost, int Ordinary) SpotsOf(int eventID) => (SPAWN_ID[eventID - EVENT_18_FISHING_SECOND], LIMIT_DEF[1 + eventID - EVENT_18_FISHING_SECOND]);

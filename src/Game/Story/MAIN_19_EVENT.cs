@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -12,7 +13,7 @@ public sealed class MAIN_19_EVENT : Stage
 {
     const int EVENT_JO = 11901, EVENT_REVENGE = 11902, EVENT_PIMCH = 11903, EVENT_WIN = 11904;
     const int EVENT_PIKAGORO_BLOCK = 11991, EVENT_LAST_BLOCK = 11992, EVENT_NOMAL_SPAWER = 11994;
-    const int AREA_EVENT = 1701, NOMAL_SPAWER = 30, NUSHI_SPAWER = 221, COELACATH_ID = 36, OMAMORI_ID = 20;
+    const int AREA_EVENT = 1701, NOMAL_SPAWER = 30, NUSHI_SPAWER = 221, COELACATH_ID = 36, OMAMORI_ID = StoryItem.Charm;
 
     /// <summary>From here one fishes for the lord.</summary>
     static readonly Vector2 shore = new(-6894, -5145);
@@ -30,10 +31,7 @@ public sealed class MAIN_19_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_PIMCH:
-                SpawnerMark(NUSHI_SPAWER, EventCategory.MAIN);
-                Spawner(NUSHI_SPAWER, ACTIVE);
-                break;
+            case EVENT_PIMCH: MarkedSpawner(NUSHI_SPAWER, ACTIVE); break;
             case EVENT_NOMAL_SPAWER: Spawner(NOMAL_SPAWER, INACTIVE); break;
         }
     }
@@ -75,7 +73,10 @@ public sealed class MAIN_19_EVENT : Stage
             case (EVENT_REVENGE, 1): Run(StartNushiMove()); break;
 
             // In the middle of the fight: lightning, and the charm that the class has knitted.
-            case (EVENT_PIMCH, 0): Run(Thunder()); break;
+            case (EVENT_PIMCH, 0):
+                direction.SetWeatherParticleRate(3);
+                Run(Thunder());
+                break;
             case (EVENT_PIMCH, 1): Run(Omamori()); break;
             case (EVENT_PIMCH, 2):
                 TalkWaits(1);
@@ -152,7 +153,7 @@ public sealed class MAIN_19_EVENT : Stage
         SoundManager.Instance.stopSEAll();
         boat.Object.World = farOut;
         world.SetEventCameraFollowTarget(boat.Object);
-        m_sequence = new Sequence(boat).Pause(1).Call(() => Sound("SE35_ship")).Append(boat.MoveTo(mooring, 9, Space.World).Ease(Ease.Linear));
+        m_sequence = new Sequence(boat).Pause(1).Call(() => Sound(GAME_DEF.SE_35_SHIP)).Append(boat.MoveTo(mooring, 9, Space.World).Ease(Ease.Linear));
     }
 
     void BoatGone()
@@ -167,17 +168,6 @@ public sealed class MAIN_19_EVENT : Stage
         direction.MoveEventFishShadow(new(-6894, -5303), 3);
         CameraAt(new(-6894, -5260));
         yield return 3.5f;
-        Resume();
-    }
-
-    IEnumerator<Wait> Thunder()
-    {
-        direction.SetWeatherParticleRate(3);
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.5f);
-        yield return FadeIn(BACK, 0.5f);
-        yield return 0.5f;
-        FadeColor(BACK, Color.Black);
         Resume();
     }
 
@@ -215,17 +205,17 @@ public sealed class MAIN_19_EVENT : Stage
     IEnumerator<Wait> Warp()
     {
         yield return WhiteFlash();
-        Area(OutsideArea.OUTSIDE_AREA_ID);
+        Area(OUTSIDE);
         PairLooksDown(new(-7620, -4990));
         Crowd(MAIN_12_EVENT.Chorus.Select((singer, i) => singer with { X = -7460 + 66 * i, Y = -5010 }));
         CameraAt(new(-7500, -5020));
         Weather(AreaData.WeatherType.NONE, 2);
         yield return 1f;
         yield return Run(WhiteFadeIn(1));
-        Sound("SE41_wave", int.MaxValue);
+        SoundLoop(GAME_DEF.SE_41_WAVE);
     }
 
-    /// <summary>She comes out of the cabin.</summary>
+    /// <summary>Sio comes out of the cabin.</summary>
     IEnumerator<Wait> Sio()
     {
         Npc(SIO_ID, -7751, -5485, DOWN);
@@ -240,7 +230,7 @@ public sealed class MAIN_19_EVENT : Stage
         foreach (var friend in crew) Run(world.StartDenAnime(friend.Npc, isPig: friend.Npc == TETRA_ID, isPlayer: friend.Npc == TETRA_ID));
         yield return Run(world.StartDenAnime(SIO_ID, false, false));
         yield return 3f;
-        Bgm("bgm02_main_990325");
+        Bgm(GAME_DEF.BGM_2_MAIN);
         yield return Run(direction.StartEnding(() => Run(EndingEnd())));
     }
 

@@ -1,5 +1,6 @@
 using Game.Event;
 using Game.Popups.SocialQuest;
+using Game.Shell;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -9,22 +10,19 @@ public sealed class MAIN_1_EVENT : Stage
 {
     const int EventPart0 = 10100, EVENT_TOWN = 10101, EVENT_UMI = 10102, ZUKAN_ID = 11;
 
-    /// <summary>Who welcomes him in the town, and who polishes the timetable.</summary>
-    const int KOMUGIKO = 1005, MIZUYARI = 1006, PENKY = 1008, YUBI = 1011, TEIKOKU = 1012;
-
     protected override void OnStart(int eventID)
     {
-        Bgm("bgm15_pig_963159");
+        Bgm(GAME_DEF.BGM_15_PIG);
         switch (eventID)
         {
             case EventPart0: PlayerAt(new(0, -100), DOWN); break;
             case EVENT_TOWN:
                 PlayerAt(new(-3452, -1189), UP);
-                Npc(KOMUGIKO, -3570, -1130, RIGHT);
-                Npc(PENKY, -3320, -1189, LEFT);
-                Npc(MIZUYARI, -3486, -1300, UP);
-                Npc(YUBI, -3486, -1070, DOWN);
-                Npc(TEIKOKU, -3232, -836, UP);
+                Npc(StoryCast.Komugiko, -3570, -1130, RIGHT);
+                Npc(StoryCast.Penky, -3320, -1189, LEFT);
+                Npc(StoryCast.Mizuyari, -3486, -1300, UP);
+                Npc(StoryCast.Yubi, -3486, -1070, DOWN);
+                Npc(StoryCast.Teikoku, -3232, -836, UP);
                 break;
             case EVENT_UMI:
                 Face(NpcOf(UMI_ID), DOWN);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -17,7 +18,7 @@ public sealed class MAIN_20_EVENT : Stage
         EVENT_TETRA_WAIT = 13051, EVENT_POD_WAIT = 13052, EVENT_UMI_WAIT = 13053, EVENT_TETRA_SHIP = 13054, EVENT_POD_SHIP = 13055, EVENT_KEN_WAIT = 13056;
 
     const int EVENT_ICE_SEA_BLOCK = 12099, EVENT_BLACK_BLOCK = 13090, EVENT_CAR_BLOCK = 13092;
-    const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34, ITEM_PIPO = 42;
+    const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34, ITEM_PIPO = StoryItem.Pipo;
 
     /// <summary>The ferry at the pier.</summary>
     const int OBSTACLE_FERRY = 17;
@@ -48,9 +49,9 @@ public sealed class MAIN_20_EVENT : Stage
         else if (sandShip is null) FurnishBeach();
         switch (eventID)
         {
-            case EVENT_NPC_UMI or EVENT_UMI_TALK or EVENT_UMI_WAIT: Skin(UMI_ID, "umi02_"); break;
+            case EVENT_NPC_UMI or EVENT_UMI_TALK or EVENT_UMI_WAIT: Skin(UMI_ID, Skins.UmiOnBeach); break;
             case EVENT_NPC_TETRA or EVENT_TETRA_TALK or EVENT_TETRA_REPORT or EVENT_TETRA_WAIT or EVENT_TETRA_SHIP: Skin(TETRA_ID, "tetra03_"); break;
-            case EVENT_NPC_POD or EVENT_POD_WAIT or EVENT_POD_SHIP: Skin(POD_ID, "pod02_"); break;
+            case EVENT_NPC_POD or EVENT_POD_WAIT or EVENT_POD_SHIP: Skin(POD_ID, Skins.PodOnBeach); break;
             case EVENT_NPC_KEN or EVENT_KEN_WAIT: Skin(KEN_ID, "ken03_"); break;
             case EVENT_NPC_SIO or EVENT_SIO_TALK:
                 Skin(SIO_ID, "sio04_");
@@ -81,7 +82,7 @@ public sealed class MAIN_20_EVENT : Stage
             case EVENT_HL_TALK:
                 PlayerAt(new(-4336, -8614), RIGHT);
                 CameraAt(new(-4530, -8930));
-                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), DOWN);
+                Face([player, pig], DOWN);
                 break;
             case EVENT_UMI_TALK:
                 PlayerAt(UmisPlace + new Vector2(0, 30), RIGHT, distance: 110);
@@ -122,7 +123,7 @@ public sealed class MAIN_20_EVENT : Stage
                 Face(player, UP);
                 break;
             case (EVENT_TETRA_REPORT, 1):
-                Sound("SE35_ship");
+                Sound(GAME_DEF.SE_35_SHIP);
                 Point(EventType.OBSTACLE, OBSTACLE_FERRY, false);
                 world.EventCameraFocusReset(false, true);
                 Offstage(TETRA_ID, UMI_ID, KEN_ID);
@@ -164,7 +165,7 @@ public sealed class MAIN_20_EVENT : Stage
             case "podStays":
                 Npc(POD_ID, -7090, -7580, LEFT);
                 Put("thing/suitcase", new(-7140, -7640));
-                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), RIGHT);
+                Face([player, pig], RIGHT);
                 break;
             case "clocks":
                 foreach (var actor in townsfolk) Put($"{ITEM_PIPO}", default).Scaled(0.35f).CarriedBy(NpcOf(actor.Npc), new(26, -6)).Raised(40);

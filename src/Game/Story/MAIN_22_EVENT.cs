@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -11,9 +12,9 @@ public sealed class MAIN_22_EVENT : Stage
 {
     const int EVENT_PATE_BACK = 13201, EVENT_BUY_AFTER = 13203, EVENT_PASS_COMP = 13205, EVENT_NUSHI_WIN = 13206, EVENT_HL_SURVEY = 13231;
     const int EVENT_BREAK_ROD = 13222, EVENT_DUST = 13291, EVENT_BLOCK = 13241, EVENT_BOSS_FLAG = 13290, EVENT_SPAWNER_BLOCK = 13292;
-    const int NPC_ID_TURIOZI = 1220, NPC_ID_WARU = 118, NPC_ID_SITAPPA1 = 119, NPC_ID_SITAPPA2 = 120, NPC_HL = ANKE_ID;
+    const int NPC_ID_TURIOZI = StoryCast.Taiki, NPC_ID_WARU = StoryCast.Gorio, NPC_ID_SITAPPA1 = StoryCast.Wari, NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_HL = ANKE_ID;
     const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87;
-    const int ITEM_SUGOMAKI_ID = 35, ITEM_PIPO_ID = 42;
+    const int ITEM_SUGOMAKI_ID = 35, ITEM_PIPO_ID = StoryItem.Pipo;
 
     /// <summary>Those of the queue who have followed the two to the pool.</summary>
     static readonly Actor[] NPC_MOB =
@@ -60,7 +61,7 @@ public sealed class MAIN_22_EVENT : Stage
             case EVENT_PASS_COMP:
                 PlayerAt(new(-2141.9f, -7488.2f), UP);
                 ThreeAtThePool(DOWN);
-                Each(Three, who => Rod(who, true));
+                Rod(Three, true);
                 CameraAt(new(-2141.9f, -7340));
                 break;
             case EVENT_NUSHI_WIN:
@@ -141,7 +142,7 @@ public sealed class MAIN_22_EVENT : Stage
         {
             case EVENT_PASS_COMP:
                 ShadowGone();
-                Bgm("bgm27_main");
+                Bgm(GAME_DEF.BGM_27_MAIN);
                 break;
             case EVENT_NUSHI_WIN:
                 world.Run(direction.EndShineNushi(0));
@@ -251,7 +252,7 @@ public sealed class MAIN_22_EVENT : Stage
         NextLine();
     }
 
-    /// <summary>Once around.</summary>
+    /// <summary>The dancers spin once.</summary>
     IEnumerator<Wait> Dance2(bool backward)
     {
         float sec = 0;
@@ -260,7 +261,7 @@ public sealed class MAIN_22_EVENT : Stage
         NextLine();
     }
 
-    /// <summary>They look for the end of the queue.</summary>
+    /// <summary>The dancers look left and right, as for the end of the queue.</summary>
     IEnumerator<Wait> Dance3()
     {
         AllFace(LEFT);
@@ -272,7 +273,7 @@ public sealed class MAIN_22_EVENT : Stage
         NextLine();
     }
 
-    /// <summary>They sway.</summary>
+    /// <summary>The dancers sway.</summary>
     IEnumerator<Wait> Dance4()
     {
         AllTilt(10, 0.5f);

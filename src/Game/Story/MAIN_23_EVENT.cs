@@ -10,14 +10,14 @@ public sealed class MAIN_23_EVENT : Stage
     const int EVENT_ARRIVAL = 13301, EVENT_POD_HOUSE1 = 13302, EVENT_POD_HOUSE2 = 13303, EVENT_OUT_HOUSE = 13304, EVENT_FISH_FLAG = 13391;
     const int TALK_POD = 13415, TALK_PODF_2 = 13412, TALK_PODF_3 = 13413, TALK_PODF_4 = 13414, TALK_TETRA1 = 13331, TALK_TETRA2 = 13341;
     const int EVENT_PARIPI_BLOCK = 13393, EVENT_PARIPI_BLOCK_NPC = 13394, EVENT_BLOCK_WAKAME = 13381;
-    const int PARIPI_ID = 1221, SPAWNER_ID = 231;
+    const int PARIPI_ID = StoryCast.Wei, SPAWNER_ID = 231;
 
     /// <summary>Mother, father, sister and grandfather, and where they live.</summary>
-    internal const int NPC_PODF_1 = 114, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = 1256;
+    internal const int NPC_PODF_1 = StoryCast.Dora, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = StoryRoom.Pod;
 
     internal const string BOWL = "rice-bowl";
 
-    /// <summary>From a bowl down to the feet of the table.</summary>
+    /// <summary>Height of a bowl above the table's feet.</summary>
     internal const float TABLE = 110;
 
     /// <summary>Where the family sits at dinner.</summary>
@@ -57,7 +57,7 @@ public sealed class MAIN_23_EVENT : Stage
                 Sit(player);
                 PigAt(In(350.1f, 368.5f), LEFT);
                 CrowdIn(AREA_POD_HOUSE, dinner);
-                Each(All(dinner), who => Sit(who));
+                Sit(All(dinner));
                 Face(NpcOf(NPC_PODF_4), RIGHT);
                 bowl = Put(BOWL, In(95, 345)).Raised(TABLE);
                 Put(BOWL, In(34, 390)).Raised(TABLE + 45);

@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.Story.MAIN_23_EVENT;
 using static Game.World.NpcManager;
@@ -10,7 +11,7 @@ public sealed class MAIN_24_EVENT : Stage
 {
     const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_OUT = 13411, EVENT_HOUSE_OUT = 13421;
     const int EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
-    const string SKIN_TETRA_1 = "tetra01_", SKIN_TETRA_2 = "tetra02_", WAVES = "SE41_wave";
+    const string SKIN_TETRA_1 = Skins.Tetra, SKIN_TETRA_2 = "tetra02_";
 
     Prop? bowl;
 
@@ -55,13 +56,13 @@ public sealed class MAIN_24_EVENT : Stage
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 170.3f, 473.8f, DOWN);
                 Sit(NpcOf(NPC_PODF_1));
                 Spot(OBJECT_FOOD_ID, true);
-                Each(All(dinner), who => Sit(who));
+                Sit(All(dinner));
                 bowl = Put(BOWL, In(150, 335)).Raised(TABLE);
                 Put(BOWL, In(20, 385)).Raised(TABLE + 40);
                 CameraAt(In(102, 330));
                 break;
-            case (EVENT_FISH_COMP, 1): Sound(WAVES, 99999); break;
-            case (EVENT_FISH_COMP, 2): SoundStop(WAVES); break;
+            case (EVENT_FISH_COMP, 1): SoundLoop(GAME_DEF.SE_41_WAVE); break;
+            case (EVENT_FISH_COMP, 2): SoundStop(GAME_DEF.SE_41_WAVE); break;
             case (EVENT_TETRA_TALK, 0): TetraAsksForPod(); break;
         }
     }
@@ -99,8 +100,7 @@ public sealed class MAIN_24_EVENT : Stage
     {
         Skin(TETRA_ID, SKIN_TETRA_2);
         Area(AREA_POD_HOUSE);
-        PlayerAt(In(102.4f, 226.2f), UP, pig: 0);
-        PigAt(In(170.3f, 230.2f), UP);
+        PlayerAndPigAt(In(102.4f, 226.2f), UP, In(170.3f, 230.2f), UP);
         NpcIn(AREA_POD_HOUSE, TETRA_ID, -71.2f, 373.4f, RIGHT);
         NpcIn(AREA_POD_HOUSE, POD_ID, 33.5f, 473.8f, DOWN);
         NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 271.2f, 372.8f, LEFT);

@@ -10,7 +10,7 @@ public sealed class MAIN_25_EVENT : Stage
 {
     const int EVENT_POD_OUT = 13501, EVENT_SHIP_FIND = 13502, EVENT_TALK_TETRA = 13503, EVENT_HL_TALK = 13531, POD_CLOTH_FLAG = 13551;
     const int EVENT_WAIT_POD = 13512, EVENT_BLOCK_HOME = 13515, BLOCK_WAKAME = 13592, BLOCK_MUKAIKAZE_NPC = 13593, BLOCK_MUKAIKAZE = 13594;
-    const int NPC_HL = ANKE_ID, NPC_MUKAI_ID = 1223, OBJ_DOWN_NOA = 13521, ITEM_PIPO_ID = 42;
+    const int NPC_HL = ANKE_ID, NPC_MUKAI_ID = 1223, OBJ_DOWN_NOA = 13521, ITEM_PIPO_ID = StoryItem.Pipo;
 
     /// <summary>Pod's family, as they see him off.</summary>
     static readonly Actor[] NPC_PODF =
@@ -20,7 +20,7 @@ public sealed class MAIN_25_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID == POD_CLOTH_FLAG) Skin(POD_ID, "pod02_");
+        if (eventID == POD_CLOTH_FLAG) Skin(POD_ID, Skins.PodOnBeach);
     }
 
     protected override void OnStart(int eventID)
@@ -72,7 +72,7 @@ public sealed class MAIN_25_EVENT : Stage
                 CameraAt(new(-787, -8906));
                 Npc(POD_ID, -215, -8906, LEFT);
                 Crowd(NPC_PODF);
-                Each(All(NPC_PODF), who => Sit(who, false));
+                Sit(All(NPC_PODF), false);
                 Walk(NpcOf(POD_ID), new(-870, -8960), 2);
                 Walk(NpcOf(POD_ID), new(-870, -9260), 1.2f);
                 break;

@@ -11,13 +11,11 @@ public sealed class MAIN_26_EVENT : Stage
 {
     const int EVENT_TETRA_TALK = 13601, EVENT_TETRA_REPORT = 13603, BLOCK_HUTAGO = 13631;
     const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624;
-    const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = 5009, CHECK_SHIP = 33;
+    const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = StorySpot.NoasShip, CHECK_SHIP = StorySpot.EmptyDock;
     const int ITEM_PARTS_1 = 48, ITEM_PARTS_2 = 49, ITEM_PARTS_3 = 50;
 
-    const int KOSHIKAKE = 1041, MUGI = 21;
-
-    /// <summary>They would stand in the picture at the pier.</summary>
-    const int NPC_MOB1 = 1187, NPC_MOB2 = 1059;
+    /// <summary>Bystanders who would stand in the picture at the pier.</summary>
+    const int NPC_MOB1 = StoryCast.Ikada, NPC_MOB2 = StoryCast.Kamome;
 
     /// <summary>The one prop of the running scene that changes with its lines.</summary>
     Prop? prop;
@@ -39,11 +37,11 @@ public sealed class MAIN_26_EVENT : Stage
                 Put("snail", new(-4050, 2945)).Scaled(0.7f).Move(new(-3960, 2935), 12);
                 break;
             case EVENT_PARTS_2:
-                PartInUse(EVENT_PARTS_2, KOSHIKAKE, new(-3790, -5130), "hatch-table", new(-3790, -5158));
-                Sit(NpcOf(KOSHIKAKE));
+                PartInUse(EVENT_PARTS_2, StoryCast.Koshikake, new(-3790, -5130), "hatch-table", new(-3790, -5158));
+                Sit(NpcOf(StoryCast.Koshikake));
                 break;
             case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-970, -1490), "bell-tree", new(-1116, -1590)); break;
-            case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, MUGI, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
+            case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, StoryCast.Mugi, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
             case EVENT_TETRA_REPORT:
                 Hide(All(NPC_MOB1, NPC_MOB2));
                 Npc(NOA_ID, -1530, -3450, DOWN);

@@ -11,10 +11,10 @@ public sealed class MAIN_27_EVENT : Stage
     const int EVENT_HUTAGO_ARRIVE = 13701, EVENT_BOARD_CHECK = 13702, EVENT_HOME1_ENTER = 13703, EVENT_CLEAR_1 = 13704, EVENT_HOME2_ENTER = 13705;
     const int FISH_CELAR = 13722, EVENT_KAKI_TAKE = 13726, KAKI_CLEAR = 13724, PIG_CLEAR = 13725, EVENT_BOSS1_WIN = 13709, EVENT_BOSS2_WIN = 13710;
     const int FLAG_BOSS1 = 13743, FLAG_BOSS2 = 13744;
-    const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, CHOKI = 1293, NPC_BASAN_ID = 1292, ITEM_KAKI = 50;
+    const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, NPC_BASAN_ID = StoryCast.Paa, ITEM_KAKI = 50;
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
-    /// <summary>From the pillow down to the feet of the bed.</summary>
+    /// <summary>Height of the pillow above the bed's feet.</summary>
     const float BED = 70;
 
     /// <summary>The fish that looks the same from every side.</summary>
@@ -46,7 +46,7 @@ public sealed class MAIN_27_EVENT : Stage
                 break;
             case EVENT_HOME2_ENTER:
                 PlayerAt(In(0, -115), UP);
-                NpcIn(AREA_HOUSE2, CHOKI, 0, 290, DOWN);
+                NpcIn(AREA_HOUSE2, StoryCast.Choki, 0, 290, DOWN);
                 break;
             case EVENT_CLEAR_1:
                 Area(AREA_HOUSE1);
@@ -64,7 +64,7 @@ public sealed class MAIN_27_EVENT : Stage
             case PIG_CLEAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-120, 215), UP);
-                NpcIn(AREA_HOUSE2, CHOKI, -10, 250, LEFT);
+                NpcIn(AREA_HOUSE2, StoryCast.Choki, -10, 250, LEFT);
                 break;
             case EVENT_BOSS1_WIN:
                 PlayerAt(Shore, DOWN);
@@ -94,13 +94,13 @@ public sealed class MAIN_27_EVENT : Stage
                 Face(player, UP);
                 Place(player, In(-215, 190));
                 Lift(pig, BED);
-                NpcIn(AREA_HOUSE2, CHOKI, -62, 250, DOWN);
-                Tilt(NpcOf(CHOKI), 50, 0);
+                NpcIn(AREA_HOUSE2, StoryCast.Choki, -62, 250, DOWN);
+                Tilt(NpcOf(StoryCast.Choki), 50, 0);
                 break;
             case (PIG_CLEAR, 1):
                 pig.SetCollider(true);
                 Lift(pig, -BED);
-                Tilt(NpcOf(CHOKI), 0, 0);
+                Tilt(NpcOf(StoryCast.Choki), 0, 0);
                 Area(OUTSIDE);
                 PlayerAt(new(1080, -11300), DOWN);
                 CameraTo(Shore, blended: true);
@@ -121,11 +121,11 @@ public sealed class MAIN_27_EVENT : Stage
             case "voteAgainst": board?.Shows("vote-board-413-413"); break;
             case "twinsComeOut":
                 Npc(GU, 680, -11200, RIGHT);
-                Npc(CHOKI, 1330, -10950, DOWN);
+                Npc(StoryCast.Choki, 1330, -10950, DOWN);
                 Walk(NpcOf(GU), new(905, -11385), 1.2f);
-                Walk(NpcOf(CHOKI), new(1060, -11150), 0.7f);
-                Walk(NpcOf(CHOKI), new(965, -11385), 0.6f);
-                NpcOf(CHOKI)?.SetDirection(LEFT, 0);
+                Walk(NpcOf(StoryCast.Choki), new(1060, -11150), 0.7f);
+                Walk(NpcOf(StoryCast.Choki), new(965, -11385), 0.6f);
+                NpcOf(StoryCast.Choki)?.SetDirection(LEFT, 0);
                 break;
         }
     }
@@ -151,12 +151,7 @@ public sealed class MAIN_27_EVENT : Stage
     /// <summary>Who lies on something is drawn in front of it.</summary>
     static void Lift(Character who, float height) => who.Object.Get<Sort>()!.Foot -= height;
 
-    IEnumerator<Wait> FishSpawn(int fish)
-    {
-        yield return Run(direction.StartEventFishShadow(fish, Bay, 90));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishSpawn(int fish) => FishShadow(fish, Bay, hold: 1);
 
     IEnumerator<Wait> ShowFish(int fish) => BossReveal(Bay, fish, light: 1, raised: 150);
     IEnumerator<Wait> EndFish() => BossHide();

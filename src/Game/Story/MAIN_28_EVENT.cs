@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.World.NpcManager;
@@ -10,8 +11,7 @@ namespace Game.Story;
 public sealed class MAIN_28_EVENT : Stage
 {
     const int EVENT_PART1 = 13801, EVENT_PART2 = 13802, EVENT_PART3 = 13803, BLOCK_POLDIVE = 13831, EVENT_SHIP = 13899;
-    const int NPC_MOB = 1187, AREA_EVENT = 1702, AREA_BOAT = 1102;
-    const string WAVES = "SE41_wave";
+    const int NPC_MOB = StoryCast.Ikada, AREA_EVENT = StoryRoom.Deck, AREA_BOAT = StoryRoom.Tetra;
 
     Prop? biscuits;
 
@@ -33,7 +33,7 @@ public sealed class MAIN_28_EVENT : Stage
                 PlayerAt(new(-4717, -5426), DOWN, distance: 100);
                 Npc(TETRA_ID, -4300, -4958, DOWN);
                 BgmStop();
-                Sound(WAVES, 9999999);
+                SoundLoop(GAME_DEF.SE_41_WAVE);
                 Hide(NpcOf(NPC_MOB));
                 break;
         }
@@ -63,7 +63,7 @@ public sealed class MAIN_28_EVENT : Stage
                 LaySupper();
                 break;
             case (EVENT_PART3, 0):
-                SoundStop(WAVES);
+                SoundStop(GAME_DEF.SE_41_WAVE);
                 Npc(POD_ID, -4279, -5321.9f, LEFT);
                 Npc(PELU_ID, -4215, -5321.9f, LEFT);
                 break;
@@ -78,7 +78,7 @@ public sealed class MAIN_28_EVENT : Stage
             case "tetraOnThePier":
                 MakeRoom(new(-5000, -5300));
                 Npc(TETRA_ID, -5110, -5370, DOWN);
-                Face(All(NpcData.PLAYER_ID, NpcData.PIG_ID), LEFT);
+                Face([player, pig], LEFT);
                 break;
             case "stone": Throw(new(-5330, -5480), 130); break;
             case "stoneGently": Throw(new(-5180, -5470), 25); break;

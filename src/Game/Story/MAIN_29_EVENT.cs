@@ -91,14 +91,9 @@ public sealed class MAIN_29_EVENT : Stage
         }
     }
 
-    IEnumerator<Wait> FishSpawn()
-    {
-        yield return Run(direction.StartEventFishShadow(BOSS_FISH, new(6305, -9957), 270));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishSpawn() => FishShadow(BOSS_FISH, new(6305, -9957), 270, hold: 1);
 
-    /// <summary>It has heard a clock, and leaves.</summary>
+    /// <summary>The lord has heard a clock, and its shadow swims off.</summary>
     IEnumerator<Wait> MoveFish()
     {
         direction.RotateEventFishShadow(0, 1);

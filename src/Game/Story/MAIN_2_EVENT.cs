@@ -15,7 +15,7 @@ public sealed class MAIN_2_EVENT : Stage
         EVENT_TRASH_CLEAR = 10209, EVENT_TETRA = 10210, EVENT_LOST_ITEM_1 = 10212, EVENT_LOST_ITEM_2 = 10213, EVENT_LOST_ITEM_3 = 10214,
         EVENT_GLASSSES = 10231, EVENT_SHOP_SIO = 10241;
 
-    const int ITEM_MOYOGAE = 16, ITEM_TRASH = 1053, ITEM_SHELL = 1043, BUY_ROD = 3002;
+    const int ITEM_MOYOGAE = 16, ITEM_TRASH = StoryItem.Trash, ITEM_SHELL = 1043, BUY_ROD = 3002;
 
     /// <summary>What Tetra has lost. They are in the bag only until she has them back.</summary>
     const int ITEM_SHELL_EVENT = 40001, ITEM_SCRAP_EVENT = 40002;

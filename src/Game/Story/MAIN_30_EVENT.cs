@@ -8,12 +8,12 @@ namespace Game.Story;
 /// <summary>Chapter 30: Noa rehearses coming home, and news comes from the farm.</summary>
 public sealed class MAIN_30_EVENT : Stage
 {
-    const int EVENT_PART1 = 14001, EVENT_PART2 = 14002, EVENT_SHIP = 5009, NPC_MOB = 130, MACHI = 273;
+    const int EVENT_PART1 = 14001, EVENT_PART2 = 14002, EVENT_SHIP = StorySpot.NoasShip, NPC_MOB = StoryCast.Hinata;
 
     static readonly Vector2 Ship = new(-5732, -5505);
 
-    /// <summary>They would stand in the picture at the pier.</summary>
-    const int NPC_BASAN = 1059, NPC_BOY = 1187;
+    /// <summary>Bystanders who would stand in the picture at the pier.</summary>
+    const int NPC_BASAN = StoryCast.Kamome, NPC_BOY = StoryCast.Ikada;
 
     Prop? cloth;
 
@@ -31,7 +31,7 @@ public sealed class MAIN_30_EVENT : Stage
                 ShowBystanders(false);
                 Spot(EVENT_SHIP, false);
                 cloth = Put("ship-under-cloth", Ship);
-                Npc(MACHI, -3560, -5210, LEFT);
+                Npc(StoryCast.Machi, -3560, -5210, LEFT);
                 Put("lunch-boxes", new(-3490, -5235));
                 break;
             case EVENT_PART2:

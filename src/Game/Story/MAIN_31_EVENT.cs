@@ -10,10 +10,10 @@ namespace Game.Story;
 public sealed class MAIN_31_EVENT : Stage
 {
     const int EVENT_PART1 = 14101, EVENT_PART2 = 14102, BLOCK_NAMAKO = 14111, BLOCK_MUKAIKAZE = 14198;
-    const int NPC_MOB = 130, NPC_PIYO = PIYO_ID, NPC_COW = 1082, NPC_CHI = 1083, SUMAPO_ID = 10;
+    const int NPC_MOB = StoryCast.Hinata, NPC_PIYO = PIYO_ID, NPC_COW = StoryCast.Cow, NPC_CHI = 1083, SUMAPO_ID = StoryItem.Sumapo;
 
     /// <summary>The deck in the rain, and in the sun.</summary>
-    const int AREA_EVENT1 = 1702, AREA_EVENT2 = 1703;
+    const int AREA_EVENT1 = StoryRoom.Deck, AREA_EVENT2 = 1703;
 
     protected override void OnStart(int eventID)
     {

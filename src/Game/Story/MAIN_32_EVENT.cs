@@ -8,10 +8,10 @@ namespace Game.Story;
 public sealed class MAIN_32_EVENT : Stage
 {
     const int EVENT_PART_1 = 14201, EVENT_PART_2 = 14202, EVENT_PART_3 = 14203, EVENT_CHECK1 = 14221, EVENT_CHECK2 = 14223, EVENT_CHECK3 = 14225;
-    const int BLOCK_MUKAIKAZE = 14241, NPC_HL1 = ANKE_ID, NPC_HL2 = 2076, NPC_HL3 = 2077, ITEM_PIPO = 42;
+    const int BLOCK_MUKAIKAZE = 14241, NPC_HL1 = ANKE_ID, NPC_HL2 = 2076, NPC_HL3 = 2077, ITEM_PIPO = StoryItem.Pipo;
 
     /// <summary>The new clock, without and with its poster.</summary>
-    const int EVENT_DANCE_BEFORE = 14213, EVENT_DANCE_AFTER = 14234;
+    const int EVENT_DANCE_BEFORE = 14213, EVENT_DANCE_AFTER = StorySpot.NewClock;
 
     /// <summary>What shows of the three tables once they have been looked at.</summary>
     static readonly int[] EVENT_CHECKAFTER = [14222, 14224, 14226];

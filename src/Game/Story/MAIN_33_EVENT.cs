@@ -9,13 +9,10 @@ namespace Game.Story;
 public sealed class MAIN_33_EVENT : Stage
 {
     const int EVENT_PART_1 = 14301, EVENT_PART_2 = 14302, EVENT_PART_3 = 14303, EVENT_HL1 = 14311, FLAG_NUSHI = 14321;
-    const int BLOCK_2F = 14313, BLOCK_MUSEUM = 14399, NUSHI_FISH = 927, NUSHI_SPAWNER = 235, AREA_HL1 = 1410, ROD_ID = 3034;
+    const int BLOCK_2F = 14313, BLOCK_MUSEUM = 14399, NUSHI_FISH = 927, NUSHI_SPAWNER = 235, AREA_HL1 = StoryRoom.HlHall, ROD_ID = StoryItem.HlRod;
 
     /// <summary>The cleaner, Tokita, and the two who show how one fishes here.</summary>
-    const int HL_S = 134, HL_T = 135, HL_1 = 2093, HL_2 = 2094;
-
-    /// <summary>He has been getting the museum ready for forty years.</summary>
-    const int JUNBI = 272;
+    const int HL_S = StoryCast.Hiruma, HL_T = StoryCast.Tokita, HL_1 = 2093, HL_2 = 2094;
 
     static readonly Vector2 Pond = In(0, 320), Bucket = In(115, 480);
 
@@ -50,7 +47,7 @@ public sealed class MAIN_33_EVENT : Stage
                 break;
             case BLOCK_MUSEUM:
                 PlayerAt(new(2000, -7300), RIGHT);
-                Npc(JUNBI, 2110, -7290, LEFT);
+                Npc(StoryCast.Junbi, 2110, -7290, LEFT);
                 break;
         }
     }
@@ -108,10 +105,5 @@ public sealed class MAIN_33_EVENT : Stage
 
     void Hop(Vector2 from, Vector2 to) => Run(Put("thing/fish", from).Scaled(0.55f).OnLayer(MapLayer.FRONT).Toss(to, 120, 0.8f));
 
-    IEnumerator<Wait> FishSpawn()
-    {
-        yield return Run(direction.StartEventFishShadow(NUSHI_FISH, In(0, 300), 270, inside: true));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishSpawn() => FishShadow(NUSHI_FISH, In(0, 300), 270, inside: true, hold: 1);
 }

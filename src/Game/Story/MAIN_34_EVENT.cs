@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
@@ -9,12 +10,10 @@ namespace Game.Story;
 public sealed class MAIN_34_EVENT : Stage
 {
     const int EVENT_PART_1 = 14401, EVENT_PART_2 = 14402, EVENT_PART_3 = 14403, EVENT_HL_BLOCK = 14411;
-    const int NPC_HL_T = 135, NPC_HL_Y = 136, AREA_EVENT1 = 1415, AREA_EVENT2 = 1416;
+    const int NPC_HL_T = StoryCast.Tokita, NPC_HL_Y = 136, AREA_EVENT1 = StoryRoom.HlOffice, AREA_EVENT2 = StoryRoom.HlTopFloor;
 
     /// <summary>What lies in the office when they have gone, and while they write.</summary>
     const int EVENT_AFTER_WARS = 14404, EVENT_BEFORE_WARS = 14405;
-
-    const string TYPING = "SE89_keyboard";
 
     static readonly int[] NPC_HL_IDS = [137, 138, 139, 140, 141, 142, 143, 144, 145];
 
@@ -61,9 +60,9 @@ public sealed class MAIN_34_EVENT : Stage
                 foreach (int id in NPC_HL_IDS) ToHisDesk(id);
                 CameraAt(In(900, 1450));
                 break;
-            case (EVENT_PART_2, 1): Sound(TYPING, 999999999); break;
+            case (EVENT_PART_2, 1): SoundLoop(GAME_DEF.SE_89_KEYBOARD); break;
             case (EVENT_PART_2, 2):
-                SoundStop(TYPING);
+                SoundStop(GAME_DEF.SE_89_KEYBOARD);
                 foreach (var (id, facing) in NPC_HL_DATA) Face(NpcOf(id), facing);
                 break;
             case (EVENT_PART_2, 3):

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -9,8 +10,8 @@ namespace Game.Story;
 /// <summary>Chapter 35: さんじ町 answers four o'clock with a festival of doing nothing, and dances through the second credits.</summary>
 public sealed class MAIN_35_EVENT : Stage
 {
-    const int EVENT_PART_1 = 14501, EventObj = 14503, NewClock = 14234, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
-    const int NPC_HL_T = 135, NPC_HL_N = 139, NPC_ID_WARU = 118, NPC_WAITER = 2088, NPC_DOG = 1072;
+    const int EVENT_PART_1 = 14501, EventObj = 14503, BLOCK_UZUKAZE = 14531, CAVE_BLOCK = 14532;
+    const int NPC_HL_T = StoryCast.Tokita, NPC_HL_N = 139, NPC_ID_WARU = StoryCast.Gorio, NPC_WAITER = 2088;
 
     static readonly Vector2 square = new(-4300, -8800), deckChair = new(-4340, -8840);
 
@@ -49,7 +50,7 @@ public sealed class MAIN_35_EVENT : Stage
 
     Routine? dance;
 
-    /// <summary>Her chair, and what lies about it. It is cleared away for the dance.</summary>
+    /// <summary>Tokita's deck chair and what lies about it, which is cleared away for the dance.</summary>
     readonly List<Prop> restingPlace = [];
 
     protected override void OnStart(int eventID)
@@ -58,7 +59,7 @@ public sealed class MAIN_35_EVENT : Stage
         {
             case EVENT_PART_1: FestivalBegins(); break;
             case BLOCK_UZUKAZE: Put("prop/barrier", player.GetPos() + GameUtils.GetDirection(player.direction) * 90 - new Vector2(0, MapLayer.SOLES)); break;
-            case CAVE_BLOCK: Npc(NPC_DOG, -2310, 5770, LEFT); break;
+            case CAVE_BLOCK: Npc(StoryCast.Dog, -2310, 5770, LEFT); break;
         }
     }
 
@@ -71,7 +72,7 @@ public sealed class MAIN_35_EVENT : Stage
         Crowd(household);
 
         // The new clock has been carried aside, to make room for doing nothing.
-        Spot(NewClock, false);
+        Spot(StorySpot.NewClock, false);
         Put("area-14234", new(-3860, -8810));
     }
 
@@ -140,8 +141,7 @@ public sealed class MAIN_35_EVENT : Stage
 
     IEnumerator<Wait> SetEndNpc()
     {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.8f);
+        yield return FadeToWhite();
         Hide(All(RESORT_DATA));
         restingPlace.ForEach(prop => prop.TakeAway());
         Crowd(DANCE_DATA);
@@ -155,21 +155,21 @@ public sealed class MAIN_35_EVENT : Stage
 
     IEnumerator<Wait> Ending()
     {
-        Bgm("bgm32_dance");
+        Bgm(GAME_DEF.BGM_32_DANCE);
         CameraAt(new(-4340, -8690));        // the lines glide over their heads
         yield return 1.5f;
         dance = Run(RoundDance(All(DANCE_DATA), Who(NPC_ID_WARU)));
         yield return Run(direction.StartEnding2nd(() => Run(EndEnding())));
     }
 
-    /// <summary>The conversation goes on in the dark.</summary>
+    /// <summary>Ends the credits and the dance in the dark, where the conversation goes on.</summary>
     IEnumerator<Wait> EndEnding()
     {
         BgmStop(1);
         yield return FadeOut(BACK, 2);
         StopDance(dance, All(DANCE_DATA));
         Hide(All(DANCE_DATA));
-        Each(sitNpcs, who => Sit(who));
+        Sit(sitNpcs);
         direction.SetEndingActive2nd(false);
         Resume();
     }

@@ -15,7 +15,7 @@ public sealed class MAIN_36_EVENT : Stage
         EventPart7 = 14607, EventPart8 = 14608, EventKuro = 14621, EventStudent = 14633, TalkPig = 14641, TalkCircus = 14642,
         FlagSioPig = 14622, FlagPigNpc = 14651, FlagUmiFollow = 14652, FlagNoaFollow = 14653, BlockGate = 14662, BlockGate2 = 14663;
 
-    const int NpcHlA = 110, NpcHlB = 111, NpcCircus = 1297, NpcGirl1 = 1352, NpcGirl2 = 1353, NpcCafe = 1350, NpcLeader = 256, NpcWhisperer = 255;
+    const int NpcHlA = ANKE_ID, NpcHlB = ETO_ID, NpcCircus = StoryCast.Ochi, NpcGirl1 = 1352, NpcGirl2 = 1353, NpcCafe = 1350, NpcLeader = 256, NpcWhisperer = 255;
     const int EventTrade = 11;
 
     static readonly Vector2 insideGate = new(6660, -8650);
@@ -49,7 +49,7 @@ public sealed class MAIN_36_EVENT : Stage
                 PigStays();
                 MarkPlayed(_noIconEventList);
                 break;
-            case FlagUmiFollow: Follows("umi01_"); break;
+            case FlagUmiFollow: Follows(Skins.Umi); break;
             case FlagNoaFollow: Follows("noah01_"); break;
         }
     }
@@ -94,8 +94,8 @@ public sealed class MAIN_36_EVENT : Stage
                 PlayerAt(new(6437, -4092), UP, pig: 0);
                 Spot(EventStudent, false);
                 Crowd(_studentData);
-                Each(All(_studentData), pupil => Rod(pupil, false));
-                Each(All(_studentData), pupil => Sit(pupil, false));
+                Rod(All(_studentData), false);
+                Sit(All(_studentData), false);
                 CameraAt(new(6540, -4010));
                 TeacherWatchesSlug();
                 break;
@@ -218,17 +218,11 @@ public sealed class MAIN_36_EVENT : Stage
         }
     }
 
-    /// <summary>She crouches behind the message window until she speaks.</summary>
+    /// <summary>Umi crouches behind the message window until she speaks.</summary>
     void TeacherWatchesSlug()
     {
         Npc(UMI_ID, 6490, -4300, LEFT);
         Sit(NpcOf(UMI_ID));
         Put("slug", new(6425, -4340));
-    }
-
-    IEnumerator<Wait> WaitMessage()
-    {
-        yield return 4f;
-        Resume();
     }
 }

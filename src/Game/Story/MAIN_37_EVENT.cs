@@ -1,5 +1,6 @@
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -9,7 +10,7 @@ namespace Game.Story;
 public sealed class MAIN_37_EVENT : Stage
 {
     const int EventPart1 = 14701, EventPart2 = 14703, EventDonut = 14711, EventSwan = 14712, EventDust = 14713, EventNoa = 14721, FlagTetraFollow = 14722;
-    const int NpcKan4 = 1341, NpcKan1 = 1342, NpcKan2 = 1343, NpcKan3 = 1344, AreaEvent1 = 1409;
+    const int NpcKan4 = 1341, NpcKan1 = 1342, NpcKan2 = 1343, NpcKan3 = 1344, AreaEvent1 = StoryRoom.Gondola;
 
     /// <summary>Tetra is on the stage herself, so she cannot follow too.</summary>
     static readonly int[] InvisibleIds = [EventPart1, EventPart2, EventDonut, EventSwan, EventDust];
@@ -17,7 +18,7 @@ public sealed class MAIN_37_EVENT : Stage
     /// <summary>The skin of the follower while a scene has sent him away.</summary>
     string _spriteName = "";
 
-    /// <summary>What Tetra is busy with.</summary>
+    /// <summary>The prop that Tetra is busy with.</summary>
     Prop? thing;
     int screwdrivers;
 
@@ -28,7 +29,7 @@ public sealed class MAIN_37_EVENT : Stage
         switch (eventID)
         {
             case EventNoa: Sit(NpcOf(NOA_ID)); break;
-            case FlagTetraFollow: Follows("tetra01_"); break;
+            case FlagTetraFollow: Follows(Skins.Tetra); break;
         }
     }
 
@@ -90,9 +91,9 @@ public sealed class MAIN_37_EVENT : Stage
                 break;
             case (EventPart2, 1):
                 BgmStop();
-                Sound("SE41_wave", 9999999);
+                SoundLoop(GAME_DEF.SE_41_WAVE);
                 break;
-            case (EventPart2, 2): SoundStop("SE41_wave"); break;
+            case (EventPart2, 2): SoundStop(GAME_DEF.SE_41_WAVE); break;
             case (EventPart2, 3):
                 Area(OUTSIDE);
                 Npc(NpcKan4, 6068, -4085.7f, DOWN);
@@ -131,7 +132,7 @@ public sealed class MAIN_37_EVENT : Stage
         }
     }
 
-    /// <summary>Out of her pocket, onto a heap that grows to her left.</summary>
+    /// <summary>A screwdriver falls out of Tetra's pocket, onto a heap that grows to her left.</summary>
     void DropScrewdriver()
     {
         int count = screwdrivers++;

@@ -12,14 +12,11 @@ public sealed class MAIN_38_EVENT : Stage
         EventPart1 = 14801, EventPart2 = 14802, EventPart3 = 14803, EventPart4 = 14804,
         EventCar = 14821, TalkEventPig = 14836, BlockCastle = 14898, BlockUzu = 14899;
 
-    /// <summary>The tree in the middle of the plaza. It would stand in the car's way, and before the player.</summary>
-    const int PlazaTree = 19998;
-
-    const int NpcClown = 1297, NpcTokita = 135, NpcMob1 = 1352, NpcMob2 = 1353, NpcMob3 = 1460, NpcMob4 = 1461;
-    const int ItemHl = 73, AreaCircus = 1407, AreaHlFront = 1410, AreaHlRoom = 1416;
+    const int NpcClown = StoryCast.Ochi, NpcMob1 = 1352, NpcMob2 = 1353, NpcMob3 = 1460, NpcMob4 = 1461;
+    const int ItemHl = 73, AreaCircus = StoryRoom.Circus, AreaHlFront = StoryRoom.HlHall, AreaHlRoom = StoryRoom.HlTopFloor;
 
     /// <summary>The clown stands; all others sit.</summary>
-    static readonly Actor[] _circusData =
+    internal static readonly Actor[] _circusData =
     [
         new(NpcClown, 147, 397.7f), new(1092, -128, 224.55f, UP), new(1094, -80, 224.55f, UP), new(1120, 282.2f, 224.55f, UP),
         new(1111, 194.4f, 224.55f, UP), new(1112, 237.2f, 224.55f, UP), new(1121, 215, 121.9f, UP), new(1125, 259.4f, 121.9f, UP),
@@ -59,7 +56,7 @@ public sealed class MAIN_38_EVENT : Stage
                 MakeRoom(new(6653, -5672), 600);
                 PlayerAt(new(6653, -5672), UP);
                 Hide(All(witnesses));
-                Spot(PlazaTree, false);
+                Spot(StorySpot.PlazaTree, false);
                 Spot(EventCar, true);
                 Car?.World = new(6653, -4900);
                 CameraAt(new(6653, -5569));
@@ -73,7 +70,7 @@ public sealed class MAIN_38_EVENT : Stage
             case EventPart4:
                 PlayerAt(In(0, 120), UP);
                 CrowdIn(AreaHlRoom, [new(MONDAY_ID, -100, 35, UP), new(TUESDAY_ID, -35, 35, UP), new(WEDNESDAY_ID, 35, 35, UP), new(THURSDAY_ID, 100, 35, UP)]);
-                NpcIn(AreaHlRoom, NpcTokita, 100, 235, DOWN);
+                NpcIn(AreaHlRoom, StoryCast.Tokita, 100, 235, DOWN);
                 break;
         }
     }
@@ -137,7 +134,7 @@ public sealed class MAIN_38_EVENT : Stage
         switch (eventID)
         {
             case EventPart1: PigFollows(); break;
-            case EventPart2: Spot(PlazaTree, true); break;
+            case EventPart2: Spot(StorySpot.PlazaTree, true); break;
             case EventPart4:
                 Area(OUTSIDE);
                 PlayerAt(new(3005, -7094), DOWN);
@@ -146,14 +143,6 @@ public sealed class MAIN_38_EVENT : Stage
             case BlockCastle: PlayerAt(new(6660, -5555), DOWN); break;
             case BlockUzu: PlayerAt(new(-2100, 5200), LEFT, distance: 100); break;
         }
-    }
-
-    IEnumerator<Wait> PigDen()
-    {
-        Face(pig, DOWN);
-        yield return Run(world.StartDenAnime(0, isPig: true, isPlayer: false));
-        Bgm("bgm15_pig_963159");
-        Resume();
     }
 
     IEnumerator<Wait> MoveCarAnim()

@@ -14,7 +14,7 @@ public sealed class MAIN_39_EVENT : Stage
         EventTalk7 = 14917, EventTalk9 = 14919, EventTalk12 = 14921, EventTalk22 = 14922, EventTalk32 = 14923, EventTalk42 = 14924,
         EventTalk52 = 14925, EventTalk62 = 14926, EventTalkOji = 14918, EventBossWin = 14931, TowerBlockEvent = 14941;
 
-    const int NpcTalk1 = 155, NpcTalk2 = 156, NpcTalk3 = 157, NpcTalk4 = 158, NpcTalk5 = 159, NpcTalk6 = 160, NpcKing = 187, NpcOji = 188;
+    const int NpcTalk1 = StoryCast.Ichiban, NpcTalk2 = 156, NpcTalk3 = 157, NpcTalk4 = 158, NpcTalk5 = 159, NpcTalk6 = 160, NpcKing = 187, NpcOji = 188;
     const int FishBossID = 933, FishID = 408, SpawnerBoss = 241, SpawnerUzu = 105, ItemMakiEsa = 58, ItemTuriEsa = 59, MobRodId = 3248;
 
     static readonly Vector2 beforeCastle = new(733, 7605), atPond = new(-910, 7300);
@@ -47,8 +47,7 @@ public sealed class MAIN_39_EVENT : Stage
             case EventTalk6: Calls(NpcTalk6); break;
             case EventTalk7 or EventTalk9 or EventTalk12: RodImage(NpcOf(NpcTalk1), MobRodId); break;
             case EventTalkOji:
-                Oji?.SetSitInitFlag(true);
-                Sit(Oji);
+                StaysSeated(NpcOji);
                 break;
             case EventTalk22: RodImage(NpcOf(NpcTalk2), MobRodId); break;
             case EventTalk32: RodImage(NpcOf(NpcTalk3), MobRodId); break;

@@ -1,5 +1,6 @@
 using Game.Event;
 using Game.Popups.GachaShop;
+using Game.Shell;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -9,7 +10,7 @@ public sealed class MAIN_3_EVENT : Stage
 {
     const int EVENT_GLASSSES_START = 10301, EVENT_GLASSSES_CLEAR = 10302, EVENT_GLASSSES_GACHA = 10303, EVENT_NPC_KEN = 10304;
     const int EVENT_UZUSHIO = 10311, EVENT_UZUSHIO_BLOCK = 10312, EVENT_BRIDGE_BLOCK = 10321;
-    const int AREA_KEN = 1101, GACHA_ID = 13;
+    const int AREA_KEN = StoryRoom.Ken, GACHA_ID = 13;
 
     Prop? birdhouse, bridgeSign;
 
@@ -55,7 +56,7 @@ public sealed class MAIN_3_EVENT : Stage
                 BgmStop();
                 pig.SetRand(false);
                 break;
-            case (EVENT_UZUSHIO, 1): Bgm("bgm15_pig_963159"); break;
+            case (EVENT_UZUSHIO, 1): Bgm(GAME_DEF.BGM_15_PIG); break;
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class MAIN_40_EVENT : Stage
         public bool Has(int eventID) => eventID == Meeting || eventID == Parting || eventID == Talk || eventID == FlagBoss || eventID == Block;
     }
 
-    const int RodID = 3034;
+    const int RodID = StoryItem.HlRod;
 
     static readonly Floor[] floors =
     [
@@ -74,10 +74,5 @@ public sealed class MAIN_40_EVENT : Stage
         if (eventID == floor.Block) PlayerAt(In(-68, 246), DOWN);
     }
 
-    IEnumerator<Wait> FishShadowStart(int fish)
-    {
-        yield return Run(direction.StartEventFishShadow(fish, In(-71, -106), -90, inside: false));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishShadowStart(int fish) => FishShadow(fish, In(-71, -106), -90, hold: 1);
 }

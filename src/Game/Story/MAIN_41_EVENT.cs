@@ -8,8 +8,8 @@ namespace Game.Story;
 public sealed class MAIN_41_EVENT : Stage
 {
     const int EventPart1 = 15101, EventPart2 = 15102, EventTalk1 = 15211, FlagBoss = 15111, CaveBlock = 15199;
-    const int NpcHl = 137, NpcHl1 = 201, NpcHl2 = 202, NpcHl3 = 203, NpcHl4 = 204;
-    const int BossID = 932, BossSpawner = 240, RodID = 3034, AreaTower5F = 1424;
+    const int NpcHl = StoryCast.Zero, NpcHl1 = StoryCast.Jippun, NpcHl2 = StoryCast.Gofun, NpcHl3 = 203, NpcHl4 = 204;
+    const int BossID = 932, BossSpawner = 240, RodID = StoryItem.HlRod, AreaTower5F = 1424;
 
     /// <summary>The four from the floors below have come to watch.</summary>
     static readonly Actor[] audience = [new(NpcHl1, -240, -280, UP), new(NpcHl2, -175, -290, UP), new(NpcHl3, 40, -290, UP), new(NpcHl4, 105, -280, UP)];
@@ -30,7 +30,7 @@ public sealed class MAIN_41_EVENT : Stage
             case EventPart1:
                 PlayerAt(In(-68, -260), UP);
                 CrowdIn(AreaTower5F, audience);
-                Each(All(audience), angler => Sit(angler));
+                Sit(All(audience));
                 NpcIn(AreaTower5F, NpcHl, -68, 369, DOWN);
                 Sit(NpcOf(NpcHl), false);
                 RodImage(NpcOf(NpcHl), RodID);
@@ -65,17 +65,12 @@ public sealed class MAIN_41_EVENT : Stage
         {
             case EventPart1:
                 ShadowGone();
-                Each(All(audience), angler => Sit(angler, false));
+                Sit(All(audience), false);
                 break;
             case FlagBoss: Spawner(BossSpawner, INACTIVE); break;
             case CaveBlock: PlayerAt(new(-2400, 5730), DOWN); break;
         }
     }
 
-    IEnumerator<Wait> FishShadowStart()
-    {
-        yield return Run(direction.StartEventFishShadow(BossID, In(-71, -106), -90, inside: false));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishShadowStart() => FishShadow(BossID, In(-71, -106), -90, hold: 1);
 }

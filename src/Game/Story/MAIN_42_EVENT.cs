@@ -10,7 +10,7 @@ namespace Game.Story;
 public sealed class MAIN_42_EVENT : Stage
 {
     const int EventPart1 = 15201, EventPart2 = 15202, EventDoorClose = 15211, EventSioDown = 15213, EventSioDown2 = 15214;
-    const int NpcHl1 = 261, NpcHl2 = 262, NpcHl3 = 247, AreaCave = 1609, AreaUmiHouse = 1103;
+    const int NpcHl1 = StoryCast.Imasugu, NpcHl2 = StoryCast.Kinoumade, NpcHl3 = StoryCast.Konyachu, AreaCave = 1609, AreaUmiHouse = 1103;
     const int FirstLord = 928, LastLord = 932;
 
     static readonly Vector2 beforeCave = new(-2206, 9201);
@@ -79,19 +79,12 @@ public sealed class MAIN_42_EVENT : Stage
 
     protected override void OnEnd(int eventID)
     {
-        if (eventID == EventPart2) DeleteEventFish();
-    }
-
-    static void DeleteEventFish()
-    {
-        foreach (var fish in user.fishItemData.GetIFishItemList())
-            if (fish.m_id is >= FirstLord and <= LastLord) user.RemoveFish(fish.m_uid);
+        if (eventID == EventPart2) DeleteEventFish(id => id is >= FirstLord and <= LastLord);
     }
 
     IEnumerator<Wait> SetOpenDoor()
     {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.8f);
+        yield return FadeToWhite();
         Spot(EventDoorClose, false);
         yield return 1f;
         yield return Run(WhiteFadeIn());

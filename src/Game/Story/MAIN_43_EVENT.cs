@@ -16,8 +16,8 @@ public sealed class MAIN_43_EVENT : Stage
     /// <summary>The heap of plush, the two in the window, and the sign that takes their place.</summary>
     const int EventNui1 = 15341, EventNui2 = 15342, EventNui3 = 15343;
 
-    const int NpcOzi = 161, NpcGirl = 1056, NpcHl1 = 201, NpcHl2 = 202, NpcHl3 = 197;
-    const int BossID = 934, FishID = 617, BossSpawner = 242, NuiItemID = 72, SioItemID = 29, AreaCafe = 1404;
+    const int NpcOzi = 161, NpcGirl = 1056, NpcHl1 = StoryCast.Jippun, NpcHl2 = StoryCast.Gofun, NpcHl3 = StoryCast.Sokutou;
+    const int BossID = 934, FishID = 617, BossSpawner = 242, NuiItemID = StoryItem.SharkPlush, SioItemID = StoryItem.SioCookie, AreaCafe = StoryRoom.Cafe;
 
     static readonly Vector2 atHeap = new(-3644, -3557), offCape = new(4439, 7234);
 
@@ -139,10 +139,5 @@ public sealed class MAIN_43_EVENT : Stage
         }
     }
 
-    IEnumerator<Wait> FishShadowStart()
-    {
-        yield return Run(direction.StartEventFishShadow(BossID, offCape, 0, inside: false));
-        yield return 1f;
-        Resume();
-    }
+    IEnumerator<Wait> FishShadowStart() => FishShadow(BossID, offCape, 0, hold: 1);
 }

@@ -12,7 +12,7 @@ public sealed class MAIN_44_EVENT : Stage
 {
     const int
         EventPart1 = 15401, EventPart2 = 15402, EventPart3 = 15403, EventPart4 = 15404,
-        CheckEvent1 = 15411, CheckEvent2 = 15412, EventShipAnim = 15431, EventCheckBoat = 33, BlockIceSea = 15499;
+        CheckEvent1 = 15411, CheckEvent2 = 15412, EventShipAnim = 15431, EventCheckBoat = StorySpot.EmptyDock, BlockIceSea = 15499;
 
     /// <summary>The spots whose pictures are the kotatsu with four legs and with three.</summary>
     const int Kotatsu = 15413, KotatsuTilted = 15414;
@@ -53,7 +53,7 @@ public sealed class MAIN_44_EVENT : Stage
         switch (eventID, mark)
         {
             case (EventPart1, _): PlayerAt(new(-4772, 4750), DOWN, pigFaces: true); break;
-            case (EventPart3, 0): Run(ShipAnimation()); break;
+            case (EventPart3, 0): Run(ShipAnimation(EventShipAnim, EventCheckBoat)); break;
             case (EventPart3, 1): Face([player, pig, .. All(POD_ID, TETRA_ID)], DOWN); break;
             case (EventPart3, 2): Run(Den(TETRA_ID)); break;
             case (EventPart3, 3):
@@ -100,13 +100,5 @@ public sealed class MAIN_44_EVENT : Stage
             case CheckEvent2: Give(ItemId2); break;
             case BlockIceSea: PlayerAt(new(-2800, 7280), RIGHT); break;
         }
-    }
-
-    IEnumerator<Wait> ShipAnimation()
-    {
-        Spot(EventCheckBoat, false);
-        CameraTo(new(-1740, -3100), blended: true);
-        yield return Run(BuildShip(EventShipAnim));
-        Spot(EventCheckBoat, true);
     }
 }

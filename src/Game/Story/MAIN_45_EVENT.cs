@@ -7,7 +7,7 @@ namespace Game.Story;
 /// <summary>Chapter 45: the house that the pig admires is the gate, and the one behind it asks him to go home.</summary>
 public sealed class MAIN_45_EVENT : Stage
 {
-    const int EventPart1 = 15501, EventPart2 = 15502, AreaSio = 1104, NpcMob = 1367, ItemIdLicense = 64;
+    const int EventPart1 = 15501, EventPart2 = 15502, AreaSio = StoryRoom.Sio, NpcMob = 1367, ItemIdLicense = 64;
 
     /// <summary>So far each of the suits walks toward the middle.</summary>
     const float CLOSING_IN = 300;

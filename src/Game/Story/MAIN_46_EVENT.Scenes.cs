@@ -167,12 +167,12 @@ public sealed partial class MAIN_46_EVENT
             case (EventPart17, 0): ChoicesCheck(); break;
             case (EventPart17, 1):
                 CrowdIn(AreaSioHouse1F, _npcOrchestra);
-                Each(All(_npcOrchestra), musician => Sit(musician));
+                Sit(All(_npcOrchestra));
                 HandOutInstruments();
                 Zoom(770);
                 break;
             case (EventPart17, 2): Sit(player, false); break;
-            case (EventPart17, 3): Each(All(_npcOrchestra), musician => Sit(musician, false)); break;
+            case (EventPart17, 3): Sit(All(_npcOrchestra), false); break;
             case (EventPart17, 4): ZoomBack(); break;
             case (EventPart17, 5):
                 PlayerAt(In(680, 800), LEFT, pigFaces: true);

@@ -31,11 +31,11 @@ public sealed partial class MAIN_46_EVENT : Stage
     /// <summary>Whoever carries the fish out, or sells it, finds it back in the lake.</summary>
     const int EventPart25 = 15625, EventFishSell = 15645, EventFishSellMessage = 15646;
 
-    const int NpcMaidRookie = 205, NpcMag = 180, NpcCal = 181, NpcKal = 182, NpcBer = 183, NpcCock1 = 206, NpcCock2 = 207, NpcSioLolita = 235;
+    const int NpcMaidRookie = 205, NpcMag = 180, NpcCal = 181, NpcKal = StoryCast.Kal, NpcBer = 183, NpcCock1 = 206, NpcCock2 = 207, NpcSioLolita = StoryCast.LittleSio;
     const int NpcSleeper = 1490, NpcStanding = 1495, NpcTriangle = 1484;
-    const int SkinIdMaid = 5247, ItemIdScore = 68, ItemIdScorePiece = 69, ItemIdMaid = 81, ItemIdRibbonRod = 3037;
-    const string SkinIdCoat = "mob_097", SkinIdMob = "mob_098", SkinIdDress = "caryu02_";
-    const int AreaSioHouse1F = 1104, AreaSioHouseBf = 1105, AreaLastTest = 1117, AreaSioRoom = 1108;
+    const int SkinIdMaid = 5247, ItemIdScore = 68, ItemIdScorePiece = 69, ItemIdMaid = 81, ItemIdRibbonRod = StoryItem.RibbonRod;
+    const string SkinIdCoat = "mob_097", SkinIdMob = "mob_098", SkinIdDress = Skins.KalInDress;
+    const int AreaSioHouse1F = StoryRoom.Sio, AreaSioHouseBf = 1105, AreaLastTest = 1117, AreaSioRoom = 1108;
     const int EventObj2 = 15727, SpawnerBoss = 263, FishBossID = StoryFish.RainbowGuardian;
 
     /// <summary>The most wrong answers with which the six questions are passed.</summary>
@@ -58,8 +58,7 @@ public sealed partial class MAIN_46_EVENT : Stage
             case EventPart12:
                 pig.SetBodySkinRibbon();
                 Skin(NpcKal, SkinIdDress);
-                NpcOf(NpcKal)?.SetSitInitFlag(true);
-                Sit(NpcOf(NpcKal));
+                StaysSeated(NpcKal);
                 break;
             case EventBossWin: MarkedSpawner(SpawnerBoss); break;
             case EventFishSell when StateOf(EventFishSellMessage) is not EventState.NOT_OCCURRING:
@@ -171,13 +170,7 @@ public sealed partial class MAIN_46_EVENT : Stage
         }
         m_eventManager.CheckAllEventState();
         MarkedSpawner(SpawnerBoss);
-        DeleteEventFish();
+        DeleteEventFish(id => id == FishBossID);
         ShadowGone();
-    }
-
-    static void DeleteEventFish()
-    {
-        foreach (var fish in user.fishItemData.GetIFishItemList())
-            if (fish.m_id == FishBossID) user.RemoveFish(fish.m_uid);
     }
 }

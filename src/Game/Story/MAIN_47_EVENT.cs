@@ -9,9 +9,9 @@ namespace Game.Story;
 public sealed class MAIN_47_EVENT : Stage
 {
     const int EventPart1 = 15701, EventPart2 = 15702, TestEvent = 15731, EventObj = 15741;
-    const int NuiItemID = 72, AreaSioRoom = 1107, AreaSio2F = 1106, AreaSioCave = 1610;
+    const int NuiItemID = StoryItem.SharkPlush, AreaSioRoom = 1107, AreaSio2F = 1106, AreaSioCave = 1610;
 
-    /// <summary>Half the height that is seen when she says it.</summary>
+    /// <summary>The camera's size for the close-up in which Sio says her word.</summary>
     const float CLOSE_UP = 300;
 
     /// <summary>The talks with the staff, and who talks.</summary>
@@ -44,9 +44,7 @@ public sealed class MAIN_47_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID is not (EventPart1 or EventPart2)) return;
-        Sio?.SetSitInitFlag(true);
-        Sit(Sio);
+        if (eventID is EventPart1 or EventPart2) StaysSeated(SIO_ID);
     }
 
     protected override void OnStart(int eventID)
@@ -60,7 +58,7 @@ public sealed class MAIN_47_EVENT : Stage
                 break;
             case EventPart2:
                 PlayerAt(In(-20, 880), RIGHT);
-                Each([player, pig], guest => Sit(guest));
+                Sit([player, pig]);
                 CameraAt(table);
                 SioSits(295, 880, LEFT);
                 tray = Put("empty-tray", In(140, 880)).Scaled(0.8f).Raised(60);
@@ -113,7 +111,7 @@ public sealed class MAIN_47_EVENT : Stage
                 Area(AreaSio2F);
                 Weather(AreaData.WeatherType.NONE);
                 PlayerAt(beforeHerDoor, DOWN);
-                Each([player, pig], guest => Sit(guest, false));
+                Sit([player, pig], false);
                 CrowdIn(AreaSio2F, listeners);
                 tray = Put("empty-tray", In(135, 1470)).Scaled(0.7f).OnLayer(MapLayer.FRONT);
                 break;

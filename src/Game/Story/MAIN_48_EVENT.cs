@@ -16,8 +16,8 @@ public sealed class MAIN_48_EVENT : Stage
     /// <summary>The talks with the men who wait on the sofa.</summary>
     const int TalkSofaFirst = 572, TalkSofaLast = 575;
 
-    const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = 1581, NpcGlasses = 1582, NpcLady = 1583;
-    const int FishBossID = 935, SpawnerBoss = 243, SpawnerNormal = 124, PhotoID = 49, RodID = 3230, RodIDHl = 3034, ItemID = 82;
+    const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = StoryCast.ManInHat, NpcGlasses = StoryCast.ManInGlasses, NpcLady = StoryCast.Wife;
+    const int FishBossID = 935, SpawnerBoss = 243, SpawnerNormal = 124, PhotoID = 49, RodID = 3230, RodIDHl = StoryItem.HlRod, ItemID = 82;
     const int AreaDepartment2F = 1470, AreaDepartment3F = 1471, AreaDepartmentB1F = 1472, ShopEventId = 13;
 
     static readonly Vector2 atRodShop = In(75, 315), atCape = new(-2230, 11520);
@@ -40,9 +40,7 @@ public sealed class MAIN_48_EVENT : Stage
         {
             case EventPart1: MarkPlayed(_noIconEventList); break;
             case >= TalkSofaFirst and <= TalkSofaLast:
-                var man = NpcOf(_noIconEventList[eventID]);
-                man?.SetSitInitFlag(true);
-                Sit(man);
+                StaysSeated(_noIconEventList[eventID]);
                 break;
             case EventPigOther: PigStays(); break;
             case EventPart5:
@@ -151,10 +149,7 @@ public sealed class MAIN_48_EVENT : Stage
             case (EventPart8, 1): Crowd(posing); break;
             case (EventPart8, 2): Run(Photo(PhotoID)); break;
             case (EventPart8, 3): Run(WhiteFadeOut()); break;
-            case (EventPart8, 4):
-                Run(direction.EndShineItem());
-                Run(WhiteFadeIn());
-                break;
+            case (EventPart8, 4): PhotoGone(); break;
             case (EventPart8, 5): Skin(NpcHl, Skins.BlackSuit(NpcHl)); break;
             case (EventPart8, 6):
                 PlayerAt(new(-2239, 10985), UP);

@@ -15,7 +15,7 @@ public sealed class MAIN_49_EVENT : Stage
         EventPart1 = 15901, EventPart2 = 15902, EventPart3 = 15903, EventPart4 = 15904, EventPart5 = 15905, EventPart6 = 15906,
         EventBossWin1 = 15911, EventBossWin2 = 15912, EventTalk1 = 15921, EventTalk2 = 15922, EventFlg = 15931, AreaBlock = 15998, CaveBlock = 15999;
 
-    const int NpcHl1 = 198, NpcHl2 = 200, NpcPostman = 1011, RodID = 3034, SioItemId1 = 86, SioItemId2 = 87;
+    const int NpcHl1 = 198, NpcHl2 = 200, NpcPostman = StoryCast.Yubi, RodID = StoryItem.HlRod, SioItemId1 = 86, SioItemId2 = 87;
     const int FishBossId1 = 937, FishBossId2 = 938, SpawnerBoss1 = 245, SpawnerBoss2 = 246, SpawnerNormal1 = 139;
 
     /// <summary>The suits at the first photo, and at the second.</summary>
@@ -166,9 +166,8 @@ public sealed class MAIN_49_EVENT : Stage
 
     void ComesBackInBlack(int npc)
     {
-        Run(direction.EndShineItem());
         Skin(npc, Skins.BlackSuit(npc));
-        Run(WhiteFadeIn());
+        PhotoGone();
     }
 
     IEnumerator<Wait> FinishFogFade(Vector2 playerPos, Direction facing)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -10,8 +11,8 @@ namespace Game.Story;
 public sealed class MAIN_4_EVENT : Stage
 {
     const int EVENT_BOAT_SHOP = 10401, EVENT_TANK_TUTORIAL = 10451, EVENT_REBUILD_KEN = 10452, EVENT_SHOP_PASS = 10455, EVENT_SHOP_FIN = 10456;
-    const int NPCID_UMI = 3002, NPCID_KEN = 9, NPCID_YADO = 3008, MADAI_UROKO_ID = 50001, BLUE_PRINT_ID = 36;
-    const int AREA_HOME = 1001, AREA_KEN = 1101;
+    const int NPCID_UMI = 3002, NPCID_KEN = KEN_ID, NPCID_YADO = 3008, MADAI_UROKO_ID = 50001, BLUE_PRINT_ID = 36;
+    const int AREA_KEN = StoryRoom.Ken;
 
     static readonly Vector2 enginePlace = new(-1015, -5240), exhaust = enginePlace + new Vector2(47, 140), yadoPlace = new(-3590, 1650);
 
@@ -38,8 +39,7 @@ public sealed class MAIN_4_EVENT : Stage
                 engine = Put("engine", enginePlace);
                 break;
             case EVENT_TANK_TUTORIAL:
-                PlayerAt(In(-136, 203.5f), RIGHT, pig: 0);
-                PigAt(In(-68, 203.5f), LEFT);
+                PlayerAndPigAt(In(-136, 203.5f), RIGHT, In(-68, 203.5f), LEFT);
                 (skinUmi, rodUmi) = (NpcOf(NPCID_UMI)?.spriteName ?? "", NpcOf(NPCID_UMI)?.GetRodActive() ?? false);
                 OwnSkin(NPCID_UMI);
                 Rod(NpcOf(NPCID_UMI), false);
@@ -55,8 +55,7 @@ public sealed class MAIN_4_EVENT : Stage
                 chair = Put("hugging-chair", In(4, 428)).Raised(-40);
                 break;
             case EVENT_SHOP_PASS or EVENT_SHOP_FIN:
-                PlayerAt(new(-3705.3f, 1654.4f), RIGHT, pig: 0);
-                PigAt(new(-3768.3f, 1669.4f), RIGHT);
+                PlayerAndPigAt(new(-3705.3f, 1654.4f), RIGHT, new(-3768.3f, 1669.4f), RIGHT);
                 if (eventID == EVENT_SHOP_FIN) YadoMovesIn();
                 break;
         }
@@ -67,20 +66,20 @@ public sealed class MAIN_4_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_BOAT_SHOP, 0):
-                Bgm("bgm17_marine");
+                Bgm(GAME_DEF.BGM_17_MARINE);
                 running = Run(EngineRuns());
                 break;
             case (EVENT_BOAT_SHOP, 1):
                 BgmStop();
                 running?.Stop();
                 break;
-            case (EVENT_BOAT_SHOP, 2): Bgm("bgm15_pig_963159"); break;
+            case (EVENT_BOAT_SHOP, 2): Bgm(GAME_DEF.BGM_15_PIG); break;
 
             case (EVENT_TANK_TUTORIAL, 0):
                 Place(player, In(-1.51f, 121.5f), DOWN);
                 PigAt(In(-70, 128), DOWN);
                 break;
-            case (EVENT_TANK_TUTORIAL, 1): NpcIn(AREA_HOME, NPCID_UMI, -1.9f, -131.4f, UP); break;
+            case (EVENT_TANK_TUTORIAL, 1): NpcIn(StoryRoom.Home, NPCID_UMI, -1.9f, -131.4f, UP); break;
             case (EVENT_TANK_TUTORIAL, 2):
                 Place(player, In(-66, -49.3f), DOWN);
                 PigAt(In(62, -61.9f), DOWN);

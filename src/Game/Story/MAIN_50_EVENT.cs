@@ -9,10 +9,10 @@ namespace Game.Story;
 /// <summary>Chapter 50: Tetra builds a boat for the fog. She does not say 「あと五分」, and she does not eat.</summary>
 public sealed class MAIN_50_EVENT : Stage
 {
-    const int EventPart1 = 16001, EventPart2 = 16002, EventBlock1 = 16099, BoatId = 4067;
+    const int EventPart1 = 16001, EventPart2 = 16002, EventBlock1 = 16099, BoatId = StoryItem.FogBoat;
 
     /// <summary>The parts on the quay, the desk of the island trips, the empty dock, and the boat in it.</summary>
-    const int EventObj1 = 16022, EventObj2 = 5005, EventCheckBoat = 33, EventShipAnim = 16021;
+    const int EventObj1 = 16022, EventObj2 = 5005, EventCheckBoat = StorySpot.EmptyDock, EventShipAnim = 16021;
 
     static readonly Vector2 beforeFog = new(4700, 6906), inDock = new(-1712, -2934);
 
@@ -50,7 +50,7 @@ public sealed class MAIN_50_EVENT : Stage
         {
             case (EventPart1, _): Npc(TETRA_ID, -5050, -5353, RIGHT); break;
 
-            case (EventPart2, 0): Run(ShipAnimation()); break;
+            case (EventPart2, 0): Run(ShipAnimation(EventShipAnim, EventCheckBoat)); break;
             case (EventPart2, 1): Face([player, pig, .. All(TETRA_ID)], DOWN); break;
             case (EventPart2, 2): Run(Den(TETRA_ID)); break;
             case (EventPart2, 3):
@@ -89,13 +89,5 @@ public sealed class MAIN_50_EVENT : Stage
                 break;
             case EventBlock1: PlayerAt(beforeFog, LEFT, pig: 0); break;
         }
-    }
-
-    IEnumerator<Wait> ShipAnimation()
-    {
-        Spot(EventCheckBoat, false);
-        CameraTo(new(-1740, -3100), blended: true);
-        yield return Run(BuildShip(EventShipAnim));
-        Spot(EventCheckBoat, true);
     }
 }

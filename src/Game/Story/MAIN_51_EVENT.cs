@@ -9,11 +9,11 @@ namespace Game.Story;
 public sealed class MAIN_51_EVENT : Stage
 {
     const int EventPart1 = 16101, EventPart2 = 16102, EventPart3 = 16103, EventBossWin = 16111, EventTalk1 = 16121;
-    const int NpcHl = 197, NpcKuro = MONDAY_ID, FishBossId = 939, SpawnerBoss = 247, SpawnerNormal = 128, SioItemId = 89, BoatID = 4067, RodID = 3034;
+    const int NpcHl = StoryCast.Sokutou, NpcKuro = MONDAY_ID, FishBossId = 939, SpawnerBoss = 247, SpawnerNormal = 128, SioItemId = 89, BoatID = StoryItem.FogBoat, RodID = StoryItem.HlRod;
 
     static readonly Actor[] _kuroNpc = [new(NpcKuro, 4669, 9077.6f, UP), new(TUESDAY_ID, 4669, 9010, UP), new(WEDNESDAY_ID, 4669, 8939.3f, UP)];
 
-    /// <summary>Above the boat and below it; a lane opens between them.</summary>
+    /// <summary>The fog banks above and below the boat; a lane opens between them.</summary>
     (Prop Bank, float Side)[] fog = [];
 
     protected override void OnWait(int eventID)
@@ -75,9 +75,8 @@ public sealed class MAIN_51_EVENT : Stage
             case (EventPart3, 1): Run(Photo(SioItemId)); break;
             case (EventPart3, 2): Run(WhiteFadeOut()); break;
             case (EventPart3, 3):
-                Run(direction.EndShineItem());
                 Skin(NpcHl, Skins.BlackSuit(NpcHl));
-                Run(WhiteFadeIn());
+                PhotoGone();
                 break;
             case (EventPart3, 4):
                 PlayerAt(new(4858, 8383), RIGHT, pigFaces: true);

@@ -12,8 +12,8 @@ public sealed class MAIN_52_EVENT : Stage
         EventPart1 = 16201, EventPart2 = 16202, EventPart3 = 16203, EventPart4 = 16204, EventPart5 = 16205,
         EventBossWin = 16211, EventTalk1 = 16221, EventTalk2 = 16222, EventBlock = 16299;
 
-    const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, NpcMob = 1103, TetHouseId = 1102;
-    const int FishBossId = 940, SpawnerBoss = 248, SpawnerNormal = 134, HlItemId = 63, RodID = 3034, BoatID = 4067;
+    const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, NpcMob = StoryCast.Wasure, TetHouseId = StoryRoom.Tetra;
+    const int FishBossId = 940, SpawnerBoss = 248, SpawnerNormal = 134, HlItemId = 63, RodID = StoryItem.HlRod, BoatID = StoryItem.FogBoat;
 
     static readonly Vector2 atDiner = new(7442, 10927), farTower = new(4190, 11830);
 
@@ -99,8 +99,7 @@ public sealed class MAIN_52_EVENT : Stage
             case (EventPart5, 2):
                 Show([player, pig]);
                 Area(OUTSIDE);
-                PlayerAt(new(-1400, -3254), DOWN, pig: 0);
-                PigAt(new(-1470, -3265), DOWN);
+                PlayerAndPigAt(new(-1400, -3254), DOWN, new(-1470, -3265), DOWN);
                 Offstage(POD_ID, TETRA_ID);
                 Sunset(player.GetPos());
                 break;

@@ -16,9 +16,9 @@ public sealed class MAIN_54_EVENT : Stage
     /// <summary>The onion machine; the meeting on the rock, before and after the catch.</summary>
     const int EventObjMotor = 16421, EventObjHl = 16422, EventObjHlWin = 16424;
 
-    const int NpcHl1 = 236, NpcHl2 = 237, NpcHl3 = 238, NpcHl4 = 239, NpcMob1 = 1291, AreaHouseId = 1102, AreaLabId = 1611;
+    const int NpcHl1 = 236, NpcHl2 = 237, NpcHl3 = 238, NpcHl4 = 239, NpcMob1 = 1291, AreaHouseId = StoryRoom.Tetra, AreaLabId = 1611;
     const int FishBossId = 941, FishBossId2 = 942, SpawnerBoss = 250, SpawnerBoss2 = 249, SpawnerNormal = 101, SpawnerNormal2 = 117;
-    const int RodID = 3034, ItemPartsId1 = 76, ItemPartsId2 = 79, ItemPartsId3 = 80;
+    const int RodID = StoryItem.HlRod, ItemPartsId1 = 76, ItemPartsId2 = 79, ItemPartsId3 = 80;
 
     static readonly Vector2 atCape = new(2575, -5880), onRock = new(-8030, 12172);
 
@@ -76,7 +76,7 @@ public sealed class MAIN_54_EVENT : Stage
             case EventPart9:
                 PlayerLooksLeftAt(onRock);
                 Crowd(meeting.Select((actor, row) => actor with { X = actor.X + 40 * (row % 2), Facing = RIGHT }));
-                Each(All(meeting), who => Rod(who, false));
+                Rod(All(meeting), false);
                 CameraAt(new(-8120, 12172));
                 Spot(EventObjHlWin, true);
                 break;

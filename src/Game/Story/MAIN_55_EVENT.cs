@@ -94,10 +94,7 @@ public sealed class MAIN_55_EVENT : Stage
                 break;
             case (EventPart4, 4): Run(Photo(PhotoID)); break;
             case (EventPart4, 5): Run(WhiteFadeOut()); break;
-            case (EventPart4, 6):
-                Run(direction.EndShineItem());
-                Run(WhiteFadeIn());
-                break;
+            case (EventPart4, 6): PhotoGone(); break;
             case (EventPart4, 7): Skin(NpcHl, Skins.BlackSuit(NpcHl)); break;
             case (EventPart4, 8):
                 PlayerAt(new(-6555, 5490), LEFT, pigFaces: true);

@@ -12,7 +12,7 @@ namespace Game.Story;
 public sealed class MAIN_56_EVENT : Stage
 {
     const int EventPart1 = 16601, EventPart2 = 16602, EventPart3 = 16603, EventPart4 = 16604, EventPart5 = 16605, EventPig = 16624;
-    const int NpcMother = 114, NpcMob = 155, ItemLunch = 85, AreaPodHouse = 1256;
+    const int NpcMother = StoryCast.Dora, NpcMob = StoryCast.Ichiban, ItemLunch = 85, AreaPodHouse = StoryRoom.Pod;
 
     /// <summary>The middle of the cloth.</summary>
     static readonly Vector2 onCloth = new(-1630, -3020);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -12,9 +13,8 @@ namespace Game.Story;
 public sealed class MAIN_57_EVENT : Stage
 {
     const int EventPart1 = 16701, EventPart2 = 16702, EventItem = 16711, BlockHouse = 16712;
-    const int AreaHouse = 1102, AreaImage = 1612, NpcTetBro = 194, NpcTet = 195, RodID = 3229;
-    const int NpcDora = 114, NpcBaker = 1005, NpcGardener = 1006, NpcPostman = 1011;
-    const string Waves = "SE41_wave";
+    const int AreaHouse = StoryRoom.Tetra, AreaImage = 1612, NpcTetBro = 194, NpcTet = 195, RodID = StoryItem.HooklessRod;
+    const int NpcBaker = StoryCast.Komugiko, NpcGardener = StoryCast.Mizuyari, NpcPostman = StoryCast.Yubi;
 
     static readonly Vector2 onQuay = new(-1717, -3053);
 
@@ -24,7 +24,7 @@ public sealed class MAIN_57_EVENT : Stage
     /// <summary>They wait before the house with their lanterns, and nobody knocks.</summary>
     static readonly Actor[] neighbours =
     [
-        new(NEON_ID, -1560, -3300, RIGHT), new(NOA_ID, -1650, -3240, RIGHT), new(NpcDora, -1690, -3360, RIGHT),
+        new(NEON_ID, -1560, -3300, RIGHT), new(NOA_ID, -1650, -3240, RIGHT), new(StoryCast.Dora, -1690, -3360, RIGHT),
         new(NpcBaker, -1590, -3420, UP), new(NpcGardener, -1480, -3400, UP), new(NpcPostman, -1370, -3430, UP),
     ];
 
@@ -37,7 +37,7 @@ public sealed class MAIN_57_EVENT : Stage
     /// <summary>Her brother in the film.</summary>
     Prop? _tetraBro;
 
-    /// <summary>What the morning takes away.</summary>
+    /// <summary>The night's lanterns and glows, which the morning takes away.</summary>
     readonly List<Prop> lights = [];
 
     protected override void OnWait(int eventID)
@@ -62,7 +62,7 @@ public sealed class MAIN_57_EVENT : Stage
             case EventPart2:
                 PlayerAt(onQuay, UP, pig: 0);
                 BgmStop();
-                Sound(Waves, 9999999);
+                SoundLoop(GAME_DEF.SE_41_WAVE);
                 Gather();
                 CameraAt(new(-1520, -3150));
                 break;
@@ -101,7 +101,7 @@ public sealed class MAIN_57_EVENT : Stage
                 IntoThePicture();
                 NpcIn(AreaImage, NpcTetBro, -116, 219, UP);
                 RodImage(NpcOf(NpcTetBro), RodID);
-                SoundStop(Waves);
+                SoundStop(GAME_DEF.SE_41_WAVE);
                 break;
             case (EventPart2, 1):
                 Area(OUTSIDE);

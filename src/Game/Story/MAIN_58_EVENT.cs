@@ -15,7 +15,7 @@ public sealed class MAIN_58_EVENT : Stage
     const int EventObj1 = 16831, EventObj2 = 16832, EventObj3 = 16833, EventObj4 = 16837;
 
     const int NpcHl = 245, NpcDiver = 244, NpcOldDiver = 246, NpcNamako1 = 281, NpcNamako2 = 282, NpcNamako3 = 283;
-    const int FishBossID = 943, SpawnerBoss = 251, ItemID = 83, ItemID2 = 84, ItemID3 = 1053, RodID = 3034;
+    const int FishBossID = 943, SpawnerBoss = 251, ItemID = 83, ItemID2 = 84, ItemID3 = StoryItem.Trash, RodID = StoryItem.HlRod;
 
     static readonly Actor[] onBeach = [new(UMI_ID, 6666, -9682), new(NpcHl, 6666, -9750, UP)];
 
@@ -103,16 +103,14 @@ public sealed class MAIN_58_EVENT : Stage
             // The walk: the hut, the pier, the rocks, the shore, the village.
             case (EventPart7, 2):
                 Spot(EventObj1, true);
-                PlayerAt(new(6090, -9533), LEFT, pig: 0);
-                PigAt(new(5810, -9520), RIGHT);
-                Crowd([new(UMI_ID, 5900, -9600, DOWN, "umi02_")]);
+                PlayerAndPigAt(new(6090, -9533), LEFT, new(5810, -9520), RIGHT);
+                Crowd([new(UMI_ID, 5900, -9600, DOWN, Skins.UmiOnBeach)]);
                 CameraAt(new(5900, -9600));
                 break;
             case (EventPart7, 3):
                 Spot(EventObj1, false);
                 Spot(EventObj2, true);
-                PlayerAt(new(6845, -9650), DOWN, pig: 0);
-                PigAt(new(6798.8f, -9691.3f), UP);
+                PlayerAndPigAt(new(6845, -9650), DOWN, new(6798.8f, -9691.3f), UP);
                 CameraAt(new(6798.8f, -9691.3f));
                 Npc(UMI_ID, 6736, -9709, RIGHT);
                 break;
@@ -131,7 +129,7 @@ public sealed class MAIN_58_EVENT : Stage
             case (EventPart7, 6):
                 pig.SetDefaultBodySkin();
                 PlayerLooksLeftAt(new(5699, -11153));
-                Crowd([new(UMI_ID, 5565, -11153, RIGHT, "umi01_")]);
+                Crowd([new(UMI_ID, 5565, -11153, RIGHT, Skins.Umi)]);
                 Put("doorpost-new-line", doorpost);
                 CameraAt(new(5540, -11153));
                 Sunset(new(5540, -11153));

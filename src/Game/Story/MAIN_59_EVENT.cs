@@ -12,8 +12,8 @@ public sealed class MAIN_59_EVENT : Stage
     /// <summary>Ken's glasses on the counter, and the clouds of dust out of which the bridge and the bench come.</summary>
     const int EventAreaKen = 16921, EventAreaYan = 16922, EventAreaYan2 = 16923;
 
-    const int NpcMob = 231, NpcYan = 232, NpcYan1 = 233, NpcYan2 = 234, NpcSio = 235, NpcKen = 267;
-    const int NpcMob1 = 240, NpcMob2 = 241, NpcMob3 = 242, NpcMob4 = 243, AreaCafe = 1404;
+    const int NpcMob = 231, NpcYan = 232, NpcYan1 = 233, NpcYan2 = 234, NpcSio = StoryCast.LittleSio, NpcKen = 267;
+    const int NpcMob1 = 240, NpcMob2 = 241, NpcMob3 = 242, NpcMob4 = 243, AreaCafe = StoryRoom.Cafe;
     const string Bench = "prop/bench";
 
     Prop? hammer;

@@ -13,8 +13,8 @@ public sealed class MAIN_5_EVENT : Stage
     const int EVENT_MINING_CAMEO = 10551, EVENT_MINING_START = 10552, EVENT_MINING_END = 10553, EVENT_5F_BOSS = 10554, EVENT_5F_CLEAR = 10555;
     const int TOUDAI_ROOM_ID = 1504, SHAFT = CaveManager.CAVE_ID, MURAL_FLOOR = 5;
     const int KURO_A_ID = MONDAY_ID, KURO_B_ID = TUESDAY_ID, KURO_C_ID = WEDNESDAY_ID, KURO_D_ID = THURSDAY_ID;
-    const int SHITAPPA_A_ID = 1029, SHITAPPA_B_ID = 1030, BOSS_ID = 1031;
-    const int MENDAKO_ID = 10155, CAMEO_ID = 2001, PEINT_ID = 14, MINING_SET_ID = 17, HAMMER_ID = 2023;
+    const int SHITAPPA_A_ID = StoryCast.Tsuru, SHITAPPA_B_ID = StoryCast.Hashi, BOSS_ID = StoryCast.Yofuka;
+    const int MENDAKO_ID = 10155, CAMEO_ID = 2001, PEINT_ID = StoryItem.Paint, MINING_SET_ID = 17, HAMMER_ID = 2023;
 
     /// <summary>Sio's four guards, in the order of their days.</summary>
     static readonly int[] guards = [KURO_A_ID, KURO_B_ID, KURO_C_ID, KURO_D_ID];

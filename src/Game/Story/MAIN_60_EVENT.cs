@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -21,9 +22,9 @@ public sealed class MAIN_60_EVENT : Stage
     /// <summary>The boat in the strait, the ship of long ago, and Tetra beside Pod: on her knees, then shouting.</summary>
     const int EventObjBoat = 17041, EventObjShip = 17042, EventObjTet = 17043, EventObjTet2 = 17048;
 
-    const int NpcHl = 247, NpcPod = 257, NpcTet = 258, FishBossID = 944, SpawnerBoss = 252, SpawnerNormal = 16;
-    const int ItemID = 90, ItemID2 = 91, ItemID3 = 92, RodID = 3034, BoatID = 4066;
-    const string SkinPodDrop = "pod07_", Waves = "SE41_wave";
+    const int NpcHl = StoryCast.Konyachu, NpcPod = 257, NpcTet = 258, FishBossID = 944, SpawnerBoss = 252, SpawnerNormal = 16;
+    const int ItemID = 90, ItemID2 = 91, ItemID3 = 92, RodID = StoryItem.HlRod, BoatID = StoryItem.ReturnBoat;
+    const string SkinPodDrop = "pod07_";
 
     static readonly Vector2 atDock = new(-1714, -3250), beforeDock = new(-1714, -3350), atDoor = new(-1400, -3250), atStrait = new(2600, 1400);
 
@@ -144,7 +145,7 @@ public sealed class MAIN_60_EVENT : Stage
             // Seven years ago.
             case 11:
                 BgmStop();
-                Sound(Waves, 9999999);
+                SoundLoop(GAME_DEF.SE_41_WAVE);
                 Crowd([new(NpcPod, -7225, -7500, RIGHT), new(NpcTet, -7125, -7500, UP)]);
                 CameraAt(new(-7175, -7500));
                 Spot(EventObjShip, true);
@@ -165,7 +166,7 @@ public sealed class MAIN_60_EVENT : Stage
                 Put("cracked-helmet", new(2620, 1140));
                 CameraAt(new(2600, 1200));
                 ShadowGone();
-                SoundStop(Waves);
+                SoundStop(GAME_DEF.SE_41_WAVE);
                 break;
             case 13:
                 Spot(EventObjTet2, true);
@@ -231,7 +232,7 @@ public sealed class MAIN_60_EVENT : Stage
         Resume();
     }
 
-    /// <summary>It rams the boat twice. The second time Pod goes overboard.</summary>
+    /// <summary>The shark rams the boat twice. The second time Pod goes overboard.</summary>
     IEnumerator<Wait> FishAttackStart()
     {
         for (int charge = 1; charge <= 2; charge++)

@@ -19,10 +19,10 @@ public sealed class MAIN_61_EVENT : Stage
     const int EventObj = 17131, EventObj2 = 17132, EventObj3 = 17841;
 
     /// <summary>コンヤチュ, イマスグ and キノウマデ.</summary>
-    const int NpcHl1 = 247, NpcHl2 = 261, NpcHl3 = 262;
+    const int NpcHl1 = StoryCast.Konyachu, NpcHl2 = StoryCast.Imasugu, NpcHl3 = StoryCast.Kinoumade;
 
     const int FishBossID1 = 945, FishBossID2 = 946, SpawnerBoss1 = 253, SpawnerBoss2 = 254, SpawnerBoss3 = 255;
-    const int RodID = 3034, SioRodID = 3994, SioItemId = 93, BoatID = 4066;
+    const int RodID = StoryItem.HlRod, SioRodID = 3994, SioItemId = 93, BoatID = StoryItem.ReturnBoat;
     const int AreaHlLab2F = 1481, AreaHlLab3F = 1482, AreaHlLab4F = 1483;
 
     static readonly Dictionary<int, int> _noIconEventList =
@@ -110,14 +110,14 @@ public sealed class MAIN_61_EVENT : Stage
             case EventPart7:
                 PlayerAt(In(-68, 230), UP);
                 CrowdIn(AreaHlLab4F, standOff);
-                Each(Rivals, rival => RodImage(rival, RodID));
+                RodImage(Rivals, RodID);
                 break;
             case EventPart8:
                 PlayerAt(In(-65.9f, 162), UP);
                 CrowdIn(AreaHlLab4F, match);
                 CameraAt(In(-66.2f, 261.7f));
                 RodImage(Who(SIO_ID), SioRodID);
-                Each(Rivals, rival => Rod(rival, false));
+                Rod(Rivals, false);
                 break;
             case EventPart9:
                 PlayerAt(In(-278, -220), UP);
@@ -166,8 +166,7 @@ public sealed class MAIN_61_EVENT : Stage
             case (EventPart6, 2): Run(WhiteFadeOut()); break;
             case (EventPart6, 3):
                 CrowdIn(AreaHlLab3F, steppedBack);
-                Run(direction.EndShineItem());
-                Run(WhiteFadeIn());
+                PhotoGone();
                 break;
             case (EventPart6, 4): Hide(Who(NpcHl2)); break;
 
@@ -181,18 +180,18 @@ public sealed class MAIN_61_EVENT : Stage
                 CrowdIn(AreaHlLab4F, asleep);
                 CameraAt(In(-171.6f, 325.4f));
                 Sit(Who(SIO_ID), false);
-                Each(Rivals, rival => Rod(rival, false));
+                Rod(Rivals, false);
                 Tilt(Who(NpcHl1), 14, 0);
                 Tilt(Who(NpcHl2), -14, 0);
                 foreach (var rival in Rivals) Snore(rival.GetPos() + new Vector2(14, 44));
                 break;
             case (EventPart8, 3):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(1704, 12130), LEFT, pigFaces: true);
                 Spot(EventObj3, true);
                 Crowd(camp);
                 Each(Rivals, rival => Tilt(rival, 0, 0));
-                Each(Rivals, rival => Sit(rival));
+                Sit(Rivals);
                 Campfire();
                 break;
             case (EventPart8, 4): Run(StartSioDen()); break;
@@ -264,7 +263,7 @@ public sealed class MAIN_61_EVENT : Stage
         CameraAt(new(1850, 12130));
     }
 
-    /// <summary>She sits down at the basin, and the three line up beside her.</summary>
+    /// <summary>Sio sits down at the basin, and the three line up beside her.</summary>
     IEnumerator<Wait> MatchBegins()
     {
         Character[] anglers = [.. All(SIO_ID), .. Rivals];
@@ -275,7 +274,7 @@ public sealed class MAIN_61_EVENT : Stage
         Face([.. anglers, .. All(NAT_ID)], DOWN);
         Face([player, pig, .. All(MONDAY_ID, TUESDAY_ID, WEDNESDAY_ID, THURSDAY_ID)], LEFT);
         Sit(Who(SIO_ID));
-        Each(Rivals, rival => RodImage(rival, RodID));
+        RodImage(Rivals, RodID);
     }
 
     IEnumerator<Wait> StartSioDen()

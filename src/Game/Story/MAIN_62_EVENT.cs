@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -17,13 +18,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
     const int EventObjResort = 17211, EventObjEd = 17212, EventObjSweets = 17213, EventObjNonSweets = 17214, EventObjNonSweets2 = 17215, EventObjCastle = 19997;
 
     /// <summary>トキタ; ワッ, キャッ and オット; the three who used to jump the queue; somebody who always sits.</summary>
-    const int NpcHl = 135, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = 118, NpcOji2 = 119, NpcOji3 = 120, NpcKal = 182;
+    const int NpcHl = StoryCast.Tokita, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = StoryCast.Gorio, NpcOji2 = StoryCast.Wari, NpcOji3 = StoryCast.Komi, NpcKal = StoryCast.Kal;
 
     /// <summary>The popcorn seller; a father who used to say "not long now", and his child.</summary>
-    const int NpcSeller = 1325, NpcFather = 1323, NpcChild = 1324;
+    const int NpcSeller = StoryCast.Uriko, NpcFather = 1323, NpcChild = 1324;
 
-    const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = 3034, AreaHlResort = 1613, AreaHl = 1415;
-    const string Typing = "SE89_keyboard";
+    const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = StoryItem.HlRod, AreaHlResort = 1613, AreaHl = StoryRoom.HlOffice;
 
     /// <summary>The park's own fishing spots, shut while the dark fish are about.</summary>
     static readonly int[] _spawnerNormalList = [97, 98, 99, 137, 138];
@@ -53,7 +53,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
 
     static readonly Vector2 seller = new(144, -260), moat = new(5900, -5620), parkRoad = new(6656, -6500);
 
-    /// <summary>What one sees in the basin before it gets out.</summary>
+    /// <summary>The props of the fish in the basin, until these get out.</summary>
     readonly List<Prop> inTheBasin = [];
 
     /// <summary>How many kinds of fish the player has met.</summary>
@@ -151,12 +151,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 PigAt(new(7553, -6060), DOWN);
                 Crowd([new(NpcOji2, 7519, -6177, UP), new(NpcOji1, 7519, -6245, UP), new(NpcOji3, 7519, -6313, UP)]);
                 RodImage(Who(NpcOji1), 3008);
-                Each(All(NpcOji2, NpcOji3), who => RodImage(who, 3007));
+                RodImage(All(NpcOji2, NpcOji3), 3007);
                 break;
             case (EventPart5, 2):
                 Crowd([new(MONDAY_ID, 5510, -5191, RIGHT), new(TUESDAY_ID, 5510, -5241, RIGHT)]);
                 Crowd([new(NpcOji1, 7898, -4730, UP), new(NpcOji2, 7966, -4730, UP), new(NpcOji3, 7830, -4730, UP)]);
-                Each(All(NpcOji1, NpcOji2, NpcOji3), who => Sit(who));
+                Sit(All(NpcOji1, NpcOji2, NpcOji3));
                 Crowd(queuers);
                 CameraAt(new(7540, -6180));
                 break;
@@ -176,12 +176,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 CrowdIn(AreaHl, [.. _hlNpc1, .. _hlNpc2, new(NpcHl, 238, 824, UP)]);
                 CameraAt(In(238, 824));
                 Weather(AreaData.WeatherType.MEMORY);
-                Sound(Typing, int.MaxValue);
+                SoundLoop(GAME_DEF.SE_89_KEYBOARD);
                 break;
             case (EventPart7, 2): Hide(All(_hlNpc1)); break;
             case (EventPart7, 3): Hide(All(_hlNpc2)); break;
             case (EventPart7, 4):
-                SoundStop(Typing);
+                SoundStop(GAME_DEF.SE_89_KEYBOARD);
                 NpcIn(AreaHl, NpcHl, 900, 1431, DOWN);
                 CameraAt(In(900, 1431));
                 Spot(EventObjNonSweets2, true);
@@ -281,8 +281,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
 
     protected override void OnParadeOver()
     {
-        NpcOf(NpcKal)?.SetSitInitFlag(true);
-        Sit(Who(NpcKal));
+        StaysSeated(NpcKal);
         OwnSkin(SIO_ID);
     }
 
@@ -334,24 +333,10 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         Resume();
     }
 
-    /// <summary>One looks into the basin for a moment.</summary>
-    IEnumerator<Wait> Reflection()
-    {
-        FadeColor(FRONT, Color.Black);
-        yield return FadeOut(FRONT, 0.5f);
-        direction.SetReflectionAcrive(true);
-        yield return FadeIn(FRONT, 0.5f);
-        yield return 3f;
-        yield return FadeOut(FRONT, 0.5f);
-        direction.SetReflectionAcrive(false);
-        yield return FadeIn(FRONT, 0.5f);
-        Resume();
-    }
-
     IEnumerator<Wait> SetEndNpc()
     {
         LineUp();
-        Each(All([.. _danceData, .. _audienceData]), who => Rod(who, false));
+        Rod(All([.. _danceData, .. _audienceData]), false);
         NpcOf(NpcKal)?.SetSitInitFlag(false);
         Sit(Who(NpcKal), false);
         yield return 1.5f;

@@ -8,7 +8,7 @@ namespace Game.Story;
 public sealed class MAIN_63_EVENT : Stage
 {
     const int EventPart1 = 17301, EventPart2 = 17302, EventBlockUmi = 17311;
-    const int NpcZukanOji = 106, NpcMob = 1006, ItemZukanTrophyGold = 33003;
+    const int NpcZukanOji = StoryCast.Raku, NpcMob = StoryCast.Mizuyari, ItemZukanTrophyGold = 33003;
     const float WhiteSec = 0.6f;
 
     /// <summary>Where the two friends sat as boys.</summary>
@@ -76,8 +76,7 @@ public sealed class MAIN_63_EVENT : Stage
     /// <summary>The castle's moat, fifty years ago.</summary>
     IEnumerator<Wait> StartFlashBack()
     {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, WhiteSec);
+        yield return FadeToWhite(WhiteSec);
         CameraAt(new(735, 8500));
         Weather(AreaData.WeatherType.MEMORY);
         Put("raku-at-eight_q", waterside).Scaled(0.8f);

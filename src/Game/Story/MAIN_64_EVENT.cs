@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.Shell;
 
 namespace Game.Story;
 
@@ -9,9 +10,9 @@ public sealed class MAIN_64_EVENT : Stage
     const int EventPart1 = 17401, EventPart2 = 17402, EventPart3 = 17403, EventBlockSaiHate = 17412, EventObjSweets = 17421, EventObjSweetsNon = 17422;
 
     /// <summary>ラク, ヒルマ, the party man, and ジュンビ at the door of the memorial hall.</summary>
-    const int NpcOji = 106, NpcHlS = 134, NpcHl = 1221, NpcKan = 272;
+    const int NpcOji = StoryCast.Raku, NpcHlS = StoryCast.Hiruma, NpcHl = StoryCast.Wei, NpcKan = StoryCast.Junbi;
 
-    const int AreaHlTop = 1415;
+    const int AreaHlTop = StoryRoom.HlOffice;
 
     /// <summary>ラク forty years ago, and today.</summary>
     const string SkinNameOji = "mob_104", SkinNameOjiDef = "mob_069";
@@ -121,8 +122,8 @@ public sealed class MAIN_64_EVENT : Stage
         switch (eventID)
         {
             case EventPart1:
-                SoundStop("SE36_rain");
-                SoundStop("SE37_Thunder");
+                SoundStop(GAME_DEF.SE_36_RAIN);
+                SoundStop(GAME_DEF.SE_37_THUNDER);
                 break;
             case EventBlockSaiHate: PlayerAt(new(2469, 10001), DOWN); break;
         }

@@ -18,10 +18,10 @@ public sealed class MAIN_65_EVENT : Stage
     const int EventObjRod = 17535, EventObjShip = 17536;
 
     /// <summary>The chairman, and ヒルマ.</summary>
-    const int NpcHlTop = 271, NpcHlS = 134;
+    const int NpcHlTop = StoryCast.Chairman, NpcHlS = StoryCast.Hiruma;
 
     const int FishBossID1 = 954, FishBossID2 = 955, SpawnerBoss1 = 259, SpawnerBoss2 = 260, ItemIdGate = 95, RodID = 3995;
-    const int AreaLastWorld = 1704, AreaHlTop = 1477, AreaHlTopBreak = 1478;
+    const int AreaLastWorld = StoryRoom.LastWorld, AreaHlTop = StoryRoom.TowerTop, AreaHlTopBreak = 1478;
 
     /// <summary>Whom the ferry has picked up.</summary>
     static readonly (Actor Place, bool Sits)[] _shipMobData =
@@ -99,7 +99,7 @@ public sealed class MAIN_65_EVENT : Stage
 
             // The island from far above, and what is left of it.
             case (EventPart5, 6):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 CameraAt(new(2459.3f, 10808));
                 Zoom(1700);
                 Hide([player, pig, .. All(NpcHlTop, NpcHlS)]);
@@ -164,7 +164,7 @@ public sealed class MAIN_65_EVENT : Stage
         Run(FishShadow(fish, place, rotation: 180, inside: true));
     }
 
-    /// <summary>It has come so fast that the machine bursts.</summary>
+    /// <summary>The last lord appears, so fast that the machine bursts.</summary>
     IEnumerator<Wait> BossDisplayEvent()
     {
         yield return Run(DarkFlash());
@@ -181,8 +181,7 @@ public sealed class MAIN_65_EVENT : Stage
     {
         BgmStop(1);
         yield return 1f;
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.8f);
+        yield return FadeToWhite();
         Area(AreaLastWorld);
         Show([player, pig]);
         PlayerAt(In(650, -62), UP);

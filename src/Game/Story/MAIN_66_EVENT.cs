@@ -12,7 +12,7 @@ public sealed class MAIN_66_EVENT : Stage
     const int EventPartUmi = 17601, EventPartTet = 17602, EventPartSio = 17603, EventPart4 = 17604, EventObjRod = 17611;
 
     /// <summary>カラ's rod, which has no hook.</summary>
-    public const int ItemRodId = 3229;
+    public const int ItemRodId = StoryItem.HooklessRod;
 
     protected override void OnWait(int eventID) => FriendOf(eventID)?.SetEventIcon(EventCategory.MAIN);
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -14,14 +15,12 @@ public sealed class MAIN_67_EVENT : LastCredits
     const int EventPart1 = 17701, EventPart2 = 17702, EventPart3 = 17703, EventPart4 = 17704, EventPartEx = 17799, EventObjSmoke = 17732, EventObjRod = 17733;
 
     /// <summary>The chairman, and his mother.</summary>
-    const int NpcHl = 271, NpcMother = 273;
+    const int NpcHl = StoryCast.Chairman, NpcMother = StoryCast.Machi;
 
-    const int SpawnerBoss = 261, SpawnerBoss30 = 262, ItemRodId = MAIN_66_EVENT.ItemRodId, ItemLegendRodId = 3996, AreaEndWorld = 1704, AreaHl = 1477;
+    const int SpawnerBoss = 261, SpawnerBoss30 = 262, ItemRodId = MAIN_66_EVENT.ItemRodId, ItemLegendRodId = 3996, AreaEndWorld = StoryRoom.LastWorld, AreaHl = StoryRoom.TowerTop;
 
     /// <summary>The creature in its own colour. Both ids under which it is fought have the dark pictures.</summary>
     const int MegalodonDarkReverseID = 960;
-
-    const string Waves = "SE41_wave";
 
     static readonly Color alertRed = new(224 / 255f, 77 / 255f, 77 / 255f, 0.6f);
 
@@ -51,9 +50,9 @@ public sealed class MAIN_67_EVENT : LastCredits
         {
             case EventPart2:
                 RodSkin(ItemRodId);
-                BossSwims(SpawnerBoss);
+                MarkedSpawner(SpawnerBoss, ACTIVE);
                 break;
-            case EventPart3: BossSwims(SpawnerBoss30); break;
+            case EventPart3: MarkedSpawner(SpawnerBoss30, ACTIVE); break;
         }
     }
 
@@ -82,7 +81,7 @@ public sealed class MAIN_67_EVENT : LastCredits
                 RoofIsGone();
                 break;
             case EventPartEx:
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(0, -100), DOWN);
                 MakeRoom(new(0, -100));
                 Npc(UMI_ID, 0, -200, UP);
@@ -114,11 +113,11 @@ public sealed class MAIN_67_EVENT : LastCredits
                 CameraAt(deep);
                 break;
             case 3: Run(BossHide()); break;
-            case 4: BossSwims(SpawnerBoss); break;
+            case 4: MarkedSpawner(SpawnerBoss, ACTIVE); break;
         }
     }
 
-    /// <summary>In the middle of the fight.</summary>
+    /// <summary>The scene in the middle of the last fight.</summary>
     void BothEndsOfTheLine(int mark)
     {
         switch (mark)
@@ -218,7 +217,7 @@ public sealed class MAIN_67_EVENT : LastCredits
                 Tilt(player, -90, 0);
                 break;
             case 3:
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 CameraAt(new(2459.3f, 11100));
                 Place(player, tower);       // not yet behind it, or it would turn to glass for him
                 Hide([player, pig]);
@@ -228,7 +227,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             case 5: ZoomBack(); break;
             case 6:
                 Run(WhiteFadeOut());
-                Sound(Waves, int.MaxValue);
+                SoundLoop(GAME_DEF.SE_41_WAVE);
                 break;
 
             // Washed ashore, as on the first day.
@@ -241,7 +240,7 @@ public sealed class MAIN_67_EVENT : LastCredits
                 PigAt(new(2094, 9350), LEFT);
                 Tilt(pig, 0, 0);
                 Spot(EventObjRod, true);
-                SoundStop(Waves);
+                SoundStop(GAME_DEF.SE_41_WAVE);
                 Run(FinishWhiteFade(0.5f));
                 break;
             case 8: Tilt(player, 0, 1); break;
@@ -272,11 +271,11 @@ public sealed class MAIN_67_EVENT : LastCredits
     {
         switch (eventID)
         {
-            case EventPart1: SoundStop("SE36_rain"); break;
+            case EventPart1: SoundStop(GAME_DEF.SE_36_RAIN); break;
             case EventPart2: Spawners(INACTIVE, SpawnerBoss, SpawnerBoss30); break;
             case EventPart3:
                 user.systemData.SetStartPos(tower.X, tower.Y);
-                DeleteEventFish();
+                DeleteEventFish(id => FishingBattle.IsMegalodon(id));      // it has swum off
                 break;
             case EventPart4:
                 user.achieveData.UpdateAchieveMaxCount(AchieveType.StoryClear, 1, true);
@@ -286,24 +285,12 @@ public sealed class MAIN_67_EVENT : LastCredits
         }
     }
 
-    /// <summary>The room is the one that was climbed to; what has happened to it since stands before its wall.</summary>
+    /// <summary>Shows the tower's top room as a ruin, with props before its wall.</summary>
     void RoofIsGone()
     {
         Put("room/open-roof", In(0, 1992));
         Put("room/great-machine-burst", In(0, 1806));
         Put("room/wait-clock", In(-210, 1830)).Scaled(0.6f).Turned(8);
-    }
-
-    void BossSwims(int spawner)
-    {
-        SpawnerMark(spawner, EventCategory.MAIN);
-        Spawner(spawner, ACTIVE);
-    }
-
-    /// <summary>It has swum off, so it is in nobody's pond.</summary>
-    static void DeleteEventFish()
-    {
-        foreach (var fish in user.fishItemData.GetIFishItemList().Where(fish => FishingBattle.IsMegalodon(fish.m_id))) user.RemoveFish(fish.m_uid);
     }
 
     /// <summary>No change of scene begins while the cover of another is still there.</summary>
@@ -323,7 +310,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         Resume();
     }
 
-    /// <param name="sec">So long it stays white.</param>
+    /// <param name="sec">How long the view stays white.</param>
     IEnumerator<Wait> FinishWhiteFade(float sec)
     {
         yield return sec;
@@ -334,7 +321,7 @@ public sealed class MAIN_67_EVENT : LastCredits
     {
         yield return 1f;
         FadeColor(BACK, Color.White);
-        Sound("SE24_kira");
+        Sound(GAME_DEF.SE_24_KIRA);
         yield return FadeOut(BACK, 0.4f);
         yield return 0.4f;
         yield return FadeIn(BACK, 0.4f);
@@ -347,9 +334,8 @@ public sealed class MAIN_67_EVENT : LastCredits
     IEnumerator<Wait> WorldRefresh()
     {
         yield return 1f;
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.8f);
-        Area(OutsideArea.OUTSIDE_AREA_ID);
+        yield return FadeToWhite();
+        Area(OUTSIDE);
         CameraAt(tower);
         yield return 2.5f;
         yield return Run(WhiteFadeIn());
@@ -375,7 +361,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         CameraTo(new(2459.3f, 11500), moving: true, blended: true);
         CameraShake(3);
         Spot(EventObjSmoke, true);
-        Sound("SE37_Thunder");
+        Sound(GAME_DEF.SE_37_THUNDER);
         Show([player, pig]);
         Face([player, pig], DOWN);
         Tilt(player, 0, flightSec);

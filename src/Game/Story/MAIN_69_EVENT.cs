@@ -20,9 +20,9 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
     const int EventObjRing = 17223, EventObjRing3 = 17224, EventObjEd = 17225;
 
     /// <summary>The clown, and the popcorn seller.</summary>
-    const int NpcPierrot = 1297, NpcBai = 1325;
+    const int NpcPierrot = StoryCast.Ochi, NpcBai = StoryCast.Uriko;
 
-    const int AreaGondola = 1409, AreaCircus = 1407;
+    const int AreaGondola = StoryRoom.Gondola, AreaCircus = StoryRoom.Circus;
 
     /// <summary>They queue for the big wheel.</summary>
     static readonly int[] wheelQueue = [1342, 1343, 1344];
@@ -34,11 +34,7 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
     };
 
     /// <summary>The clown, who stands, and his audience.</summary>
-    static readonly Actor[] _circusData =
-    [
-        new(NpcPierrot, 147, 397.7f), new(1092, -128, 224.55f, UP), new(1094, -80, 224.55f, UP), new(1120, 282.2f, 224.55f, UP),
-        new(1111, 194.4f, 224.55f, UP), new(1112, 237.2f, 224.55f, UP), new(1121, 215, 121.9f, UP), new(1125, 259.4f, 121.9f, UP),
-    ];
+    static readonly Actor[] _circusData = MAIN_38_EVENT._circusData;
 
     /// <summary>The party in the castle, and where each looks when the pose is over.</summary>
     static readonly (int Npc, Direction Facing)[] _partyMobData =
@@ -63,7 +59,7 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
         switch (eventID)
         {
             case EventPart1:
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(0, -100), UP);
                 Face([player, pig], DOWN);
                 break;
@@ -117,14 +113,14 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
                 Place(player, In(-28.5f, 7.5f), UP);
                 PigAt(In(-28.5f, 63.5f), UP);
                 NpcIn(AreaGondola, SIO_ID, -107.7f, 29.6f, UP);
-                Each(All(NpcData.PLAYER_ID, SIO_ID), who => Sit(who));
+                Sit(All(NpcData.PLAYER_ID, SIO_ID));
                 CameraAt(In(-68, 76));
                 break;
             case (EventPart5, 1):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(5940, -4280), UP);
                 Crowd([new(SIO_ID, 5940, -4180), new(NAT_ID, 6410, -4180, LEFT)]);
-                Each(All(NpcData.PLAYER_ID, SIO_ID), who => Sit(who, false));
+                Sit(All(NpcData.PLAYER_ID, SIO_ID), false);
                 Hide(All(wheelQueue));
                 break;
 
@@ -132,8 +128,7 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
             case (EventPart6, 0): Npc(NpcPierrot, 7957, -6230, DOWN); break;
             case (EventPart6, 1):
                 Area(AreaCircus);
-                PlayerAt(In(-79.2f, 121.9f), UP, pig: 0);
-                PigAt(In(-80, 360), DOWN);
+                PlayerAndPigAt(In(-79.2f, 121.9f), UP, In(-80, 360), DOWN);
                 CrowdIn(AreaCircus, [new(UMI_ID, -126.9f, 121.9f, UP), .. _circusData]);
                 Each([.. All(NpcData.PLAYER_ID, UMI_ID), .. All(_circusData)], who => Sit(who, who != Who(NpcPierrot)));
                 CameraAt(In(65, 250));
@@ -146,10 +141,10 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
                 break;
             case (EventPart6, 5): Place(pig, In(-80, 360)); break;
             case (EventPart6, 7):
-                Area(OutsideArea.OUTSIDE_AREA_ID);
+                Area(OUTSIDE);
                 PlayerAt(new(7907, -6364), RIGHT);
                 Npc(UMI_ID, 8007, -6364, LEFT);
-                Each(All(NpcData.PLAYER_ID, UMI_ID), who => Sit(who, false));
+                Sit(All(NpcData.PLAYER_ID, UMI_ID), false);
                 break;
 
             // The party in the castle, and the parade.
@@ -191,20 +186,6 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
         _ => null,
     };
 
-    IEnumerator<Wait> WaitMessage()
-    {
-        yield return 4f;
-        Resume();
-    }
-
-    IEnumerator<Wait> PigDen()
-    {
-        Face(pig, DOWN);
-        yield return Run(world.StartDenAnime(0, isPig: true, isPlayer: false));
-        Bgm("bgm15_pig_963159");
-        Resume();
-    }
-
     IEnumerator<Wait> StartSioDen()
     {
         Face(Who(SIO_ID), DOWN);
@@ -228,8 +209,7 @@ public sealed class MAIN_69_EVENT() : Parade(EventObjEd)
 
     IEnumerator<Wait> SetEndNpc()
     {
-        FadeColor(BACK, Color.White);
-        yield return FadeOut(BACK, 0.8f);
+        yield return FadeToWhite();
         LineUp();
         yield return 1.5f;
         yield return Run(WhiteFadeIn());

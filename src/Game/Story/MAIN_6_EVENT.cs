@@ -9,7 +9,7 @@ namespace Game.Story;
 public sealed class MAIN_6_EVENT : Stage
 {
     const int EVENT_ONE = 10601, EVENT_NUSHI = 10602, EVENT_NUSHI_BLOCK = 10603;
-    const int AKAME_ID = 514, NUSHI_ID = 903, ZAKO1_SPAWNER_ID = 16, ZAKO2_SPAWNER_ID = 17, NUSHI_SPAWNER_ID = 204, SCRAP_ID = 15;
+    const int AKAME_ID = 514, NUSHI_ID = 903, ZAKO1_SPAWNER_ID = 16, ZAKO2_SPAWNER_ID = 17, NUSHI_SPAWNER_ID = 204, SCRAP_ID = StoryItem.Scrap;
 
     static readonly Vector2 NUSHI_POS = new(2950, 1337), PLAYER_POS = new(2546, 1337);
 
@@ -17,8 +17,7 @@ public sealed class MAIN_6_EVENT : Stage
     {
         Spawners(INACTIVE, ZAKO1_SPAWNER_ID, ZAKO2_SPAWNER_ID);
         if (eventID != EVENT_NUSHI) return;
-        Spawner(NUSHI_SPAWNER_ID, ACTIVE);
-        SpawnerMark(NUSHI_SPAWNER_ID, EventCategory.MAIN);
+        MarkedSpawner(NUSHI_SPAWNER_ID, ACTIVE);
     }
 
     protected override void OnStart(int eventID)
@@ -104,7 +103,7 @@ public sealed class MAIN_6_EVENT : Stage
         CameraTo((player.GetPos() + NUSHI_POS) / 2, blended: true);
     }
 
-    /// <summary>He rises right before whoever tries to slip past.</summary>
+    /// <summary>The lord's shadow rises right before a player who tries to slip past.</summary>
     IEnumerator<Wait> StartNushiBlockEvent()
     {
         var place = new Vector2(3350, Math.Min(player.GetPos().Y, 1950));

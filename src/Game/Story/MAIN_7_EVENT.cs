@@ -8,8 +8,8 @@ namespace Game.Story;
 /// <summary>Chapter 7: Tetra builds the first ship, and names it after lunch.</summary>
 public sealed class MAIN_7_EVENT : Stage
 {
-    const int EVENT_SHIP = 10701, EVENT_UZUSHIO_BLOCK = 10704, EVENT_SHIP_ANIM = 10705, SHIP_CHECK_ID = 33;
-    const int SHIP_ID = 4007, SHIP_PAINT_ID = 14, SHIP_SCRAP_ID = 15, ITEM_TANTIKI_ID = 26, ITEM_BATTERY_ID = 216;
+    const int EVENT_SHIP = 10701, EVENT_UZUSHIO_BLOCK = 10704, EVENT_SHIP_ANIM = 10705, SHIP_CHECK_ID = StorySpot.EmptyDock;
+    const int SHIP_ID = StoryItem.FirstBoat, SHIP_PAINT_ID = StoryItem.Paint, SHIP_SCRAP_ID = StoryItem.Scrap, ITEM_TANTIKI_ID = 26, ITEM_BATTERY_ID = 216;
 
     /// <summary>Where the race to the sea ends.</summary>
     static readonly Vector2 posTetra = new(-1601, -5757.268f), posPig = new(-1633.973f, -5845.3f), posTuri = new(-1567, -5845.3f);

@@ -6,7 +6,7 @@ namespace Game.Story;
 /// <summary>Chapter 8: the first voyage leads through the whirlpool, and something far below answers the ship's whistle.</summary>
 public sealed class MAIN_8_EVENT : Stage
 {
-    const int EVENT_BOAT_ID = 10801, BOAT_ID = 4007;
+    const int EVENT_BOAT_ID = 10801, BOAT_ID = StoryItem.FirstBoat;
 
     protected override void OnStart(int eventID)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Story;
@@ -9,15 +10,15 @@ public sealed class MAIN_9_EVENT : Stage
 {
     const int EVENT_MILK_START = 10901, EVENT_MILK_1 = 10911, EVENT_MILK_2 = 10913, EVENT_MILK_3 = 10931;
     const int EVENT_BLACK = 10921, EVENT_MILK_END = 10941, EVENT_MILK_REPORT = 10951;
-    const int NPC_BOY_ID = 21, NPC_UNC_ID = 22, NPC_MILK_ID = 1073, NPC_BLACK_1 = 13, NPC_BLACK_2 = 14;
-    const int NPC_MILK_1 = 1074, NPC_MILK_2 = 1069, NPC_MILK_3 = 1077, NPC_DOG = 1072, NPC_COW = 1082;
+    const int NPC_BOY_ID = StoryCast.Mugi, NPC_UNC_ID = StoryCast.Hoshiku, NPC_MILK_ID = StoryCast.Mori, NPC_BLACK_1 = NpcManager.MONDAY_ID, NPC_BLACK_2 = NpcManager.TUESDAY_ID;
+    const int NPC_MILK_1 = 1074, NPC_MILK_2 = 1069, NPC_MILK_3 = 1077, NPC_COW = StoryCast.Cow;
     const int EVENT_MILK_ID = 30, ITEM_MILK_ID = 1013, ITEM_CHEESE_ID = 1014, ITEM_BUTTER_ID = 1015;
 
     /// <summary>The third customer before his first sip: the white moustache is milk.</summary>
     const string SHAVEN = "higeshiro01_";
 
     /// <summary>Who comes running when the cow is called: the dog, the goat and three from the next village. Where they stop.</summary>
-    static readonly Actor[] answering = [new(NPC_DOG, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
+    static readonly Actor[] answering = [new(StoryCast.Dog, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
 
     static readonly Vector2 fromNextVillage = new(330, 60);
 
@@ -56,15 +57,13 @@ public sealed class MAIN_9_EVENT : Stage
                 break;
             case EVENT_BLACK:
                 MakeRoom(new(5100, 0));
-                PlayerAt(new(4980, 90), RIGHT, pig: 0);
-                PigAt(new(4980, 20), RIGHT);
+                PlayerAndPigAt(new(4980, 90), RIGHT, new(4980, 20), RIGHT);
                 Npc(NPC_BLACK_1, 5200, 90, DOWN);
                 Npc(NPC_BLACK_2, 5200, 20, UP);
                 break;
             case EVENT_MILK_END:
-                PlayerAt(new(5155, 3250), RIGHT, pig: 0);
-                PigAt(new(5222, 3250), LEFT);
-                Npc(NPC_DOG, 5680, 3250, LEFT);
+                PlayerAndPigAt(new(5155, 3250), RIGHT, new(5222, 3250), LEFT);
+                Npc(StoryCast.Dog, 5680, 3250, LEFT);
                 break;
             case EVENT_MILK_REPORT: MakeRoom(new(5820, 3300)); break;
         }
@@ -74,10 +73,7 @@ public sealed class MAIN_9_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_MILK_START, 0):
-                PlayerAt(new(4840, 2927), DOWN, pig: 0);
-                PigAt(new(4761.027f, 2927), DOWN);
-                break;
+            case (EVENT_MILK_START, 0): PlayerAndPigAt(new(4840, 2927), DOWN, new(4761.027f, 2927), DOWN); break;
             case (EVENT_MILK_START, 1):
                 NpcsBack();
                 Npc(NPC_MILK_ID, 5250, 2927, DOWN);
@@ -87,8 +83,7 @@ public sealed class MAIN_9_EVENT : Stage
             case (EVENT_MILK_START, 2) or (EVENT_BLACK, _): NpcsBack(); break;
             case (EVENT_MILK_REPORT, _):
                 Npc(NPC_MILK_ID, 5820, 3337, DOWN);
-                PlayerAt(new(5787.027f, 3248.968f), UP, pig: 0);
-                PigAt(new(5854, 3248.968f), UP);
+                PlayerAndPigAt(new(5787.027f, 3248.968f), UP, new(5854, 3248.968f), UP);
                 break;
         }
     }

@@ -8,7 +8,7 @@ namespace Game.Story;
 public sealed class MINING_EVENT : Stage
 {
     const int EVENT_MINIG_START_1 = 5001, EVENT_MINIG_START_2 = 5004, EVENT_100F_BOSS = 19001, EventMining = 19201, QuestMining = 24;
-    const int SHITAPPA_A_ID = 1029, SHITAPPA_B_ID = 1030, BOSS_ID = 1031;
+    const int SHITAPPA_A_ID = StoryCast.Tsuru, SHITAPPA_B_ID = StoryCast.Hashi, BOSS_ID = StoryCast.Yofuka;
 
     protected override void OnStart(int eventID)
     {

@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.World;
 using Game.Save;
 
 namespace Game.Story;
@@ -21,8 +22,8 @@ public sealed class MOB_EVENT : Stage
 
     const int HARVEST_MILK = 2001, HARVEST_EGG = 2002, HARVEST_COOKIE = 2003, HARVESTED = 3;
     const int SIPPAI_RYORI_ID = 431, BUTTON_ID = 451, BalloonRodID3 = 3233, BalloonRodID4 = 3234, BalloonRodID5 = 3235;
-    const int SIO = 4, POD = 5, NpcKal = 182;
-    const string SkinIdDress = "caryu02_";
+    const int SIO = NpcManager.SIO_ID, POD = NpcManager.POD_ID, NpcKal = StoryCast.Kal;
+    const string SkinIdDress = Skins.KalInDress;
 
     /// <summary>What the player finds or gets: it is his when the event ends.</summary>
     static readonly Dictionary<MobEvent, (int Item, int Count)> REWARD = new()
@@ -85,15 +86,14 @@ public sealed class MOB_EVENT : Stage
             case MobEvent.NAMAKO_5 or MobEvent.NAMAKO_6: RodImage(NpcOf(eventID), BalloonRodID5); break;
             case MobEvent.EventTalkKal:
                 Skin(NpcKal, SkinIdDress);
-                NpcOf(NpcKal)?.SetSitInitFlag(true);
-                Sit(NpcOf(NpcKal));
+                StaysSeated(NpcKal);
                 break;
         }
     }
 
     protected override void OnStart(int eventID) => SitDown(eventID);
 
-    /// <summary>Milk, eggs and cookies are there, or are not there yet.</summary>
+    /// <summary>2 when the milk, eggs or cookies are ready, and have been given; else 1.</summary>
     public override int GetMessageBranch() => (MobEvent)m_nowEventID switch
     {
         MobEvent.MILK => Harvest(HARVEST_MILK, isShown: true),
@@ -135,7 +135,7 @@ public sealed class MOB_EVENT : Stage
         if ((MobEvent)eventID is MobEvent.EventTalkPodEd or MobEvent.EventTalkPodEdLoop) Sit(NpcOf(POD));
     }
 
-    /// <summary>2: there was something. It already is in the bag.</summary>
+    /// <summary>Harvests a spot. Answers 2 when there was something, which then is in the bag; else 1.</summary>
     int Harvest(int spot, bool isShown)
     {
         if (!user.harvestData.IsPick(spot, UserHarvestData.HarvestType.HAVEST) || user.PickupHarvest(spot) is not [var item, ..]) return 1;
@@ -143,7 +143,7 @@ public sealed class MOB_EVENT : Stage
         return 2;
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>Gives what was found, and ends the event for good.</summary>
     void Find(int item)
     {
         world.IsEventClear = true;

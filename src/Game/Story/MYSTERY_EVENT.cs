@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
@@ -12,7 +13,7 @@ public sealed class MYSTERY_EVENT : Stage
     const int NPC_SENCHOU_ID = 2045;
 
     /// <summary>The boy who stands at the end of the pier, and Noa's ship, which lies there: both make room.</summary>
-    const int PIER_BOY = 1065, MOORED_SHIP = 5009;
+    const int PIER_BOY = 1065, MOORED_SHIP = StorySpot.NoasShip;
 
     /// <summary>So far west the ship is out of sight.</summary>
     const float OUT_AT_SEA = -6099;

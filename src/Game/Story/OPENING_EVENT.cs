@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Event;
+using Game.Shell;
 using static Game.MasterData.EventData;
 
 namespace Game.Story;
@@ -18,19 +19,16 @@ public sealed class OPENING_EVENT : Stage
         EVENT_NUSHI_1 = 10012, EVENT_NUSHI_2 = 10013, EVENT_NUSHI_LOSE = 10014, EVENT_NUSHI_WIN = 10015, EVENT_BLOCK = 10016,
         EVENT_MONEY_TREE_BLOCK = 10097, EVENT_UZUSHIO_BLOCK = 10098;
 
-    const int SECOND_FISH_ID = 901, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = 10;
+    const int SECOND_FISH_ID = 901, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = StoryItem.Sumapo;
 
     /// <summary>Fishing spots: the three of these lessons, and those that everybody can see from here.</summary>
     const int SPOT_1 = 201, SPOT_2 = 202, SPOT_3 = 203, SHORE_1 = 1, SHORE_2 = 2, FAR_SHORE = 4;
-
-    const int WITHOUT_END = 999999999;
-    const string NUSHI_BGM = "bgm15_pig_963159";
 
     static readonly Vector2 lying = new(581, 34), atButton = new(120, -292), atPond = new(-150, -365);
 
     bool m_nushiEventStartFlg, _backTitleFlag;
 
-    /// <summary>Turns back at what is still closed, and talks in between, leave everything as it is.</summary>
+    /// <summary>Whether an event sets the lessons up anew; blocks and talks in between do not.</summary>
     static bool IsInitEvent(int eventID) =>
         eventID is not (EVENT_NPC_PIG_1 or EVENT_NPC_PIG_2 or EVENT_NUSHI_LOSE or EVENT_BLOCK or EVENT_MONEY_TREE_BLOCK or EVENT_UZUSHIO_BLOCK);
 
@@ -49,7 +47,7 @@ public sealed class OPENING_EVENT : Stage
             BgmStop();
             SoundManager.Instance.volumeBGM.gain = 0;
             SoundStop(GAME_DEF.SE_41_WAVE);
-            Sound(GAME_DEF.SE_41_WAVE, WITHOUT_END);
+            SoundLoop(GAME_DEF.SE_41_WAVE);
         }
         switch (eventID)
         {
@@ -173,7 +171,7 @@ public sealed class OPENING_EVENT : Stage
         Reset();
     }
 
-    /// <summary>As it is when no lesson runs.</summary>
+    /// <summary>Lifts all restrictions of the lessons.</summary>
     void Reset()
     {
         world.IsFishing = true;
@@ -213,7 +211,7 @@ public sealed class OPENING_EVENT : Stage
         foreach (int spot in (ReadOnlySpan<int>)[SPOT_1, SPOT_2, SPOT_3]) Spawner(spot, INACTIVE);
     }
 
-    /// <summary>Something very large, and it trembles.</summary>
+    /// <summary>The first lord's shadow rises, turns and swims off.</summary>
     IEnumerator<Wait> StartNushiEvent()
     {
         var at = new Vector2(0, 980);
@@ -227,6 +225,6 @@ public sealed class OPENING_EVENT : Stage
         yield return 3f;
         direction.EndEventFishShadow();
         world.EventCameraFocusReset(isMove: false, isFade: true);
-        Bgm(NUSHI_BGM);
+        Bgm(GAME_DEF.BGM_15_PIG);
     }
 }

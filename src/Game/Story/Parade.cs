@@ -1,5 +1,6 @@
 using Engine;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -13,7 +14,7 @@ public abstract class Parade(int lights) : Stage
     protected const string SkinNameSio = "sio08_";
 
     /// <summary>The tree in the middle of the square.</summary>
-    const int EventObjWood = 19998;
+    const int EventObjWood = StorySpot.PlazaTree;
 
     /// <summary>Visitors who would stand in the way.</summary>
     static readonly int[] _landMobData = [1460, 1461, 1352, 1353, 1354, 1355];
@@ -57,7 +58,7 @@ public abstract class Parade(int lights) : Stage
     protected void LineUp()
     {
         Hide(All(_landMobData));
-        Area(OutsideArea.OUTSIDE_AREA_ID);
+        Area(OUTSIDE);
         MakeRoom(new(6656, -5700), 800);
         Crowd([.. _danceData, .. _audienceData]);
         _sitNpc = StandUp(_danceData);
@@ -77,7 +78,7 @@ public abstract class Parade(int lights) : Stage
 
     protected IEnumerator<Wait> Ending()
     {
-        Bgm("bgm47_parade");
+        Bgm(GAME_DEF.BGM_47_PARADE);
         yield return 1.5f;
         dance = Run(ParadeDance(All(_danceData), Who(SIO_ID), [_bottomData, _midData, _topMidData, _topData], All(_audienceData)));
         yield return Run(direction.StartEnding3rd(() => Run(EndEnding())));
@@ -103,7 +104,7 @@ public abstract class Parade(int lights) : Stage
         yield return FadeOut(BACK, 2);
         StopDance(dance, All(_danceData));
         Hide(All(_danceData));
-        Each(_sitNpc, who => Sit(who));
+        Sit(_sitNpc);
         OnParadeOver();
         Weather(AreaData.WeatherType.NONE);
         direction.SetEndingActive3rd(false);

@@ -14,7 +14,7 @@ public sealed class SEASON_10_EVENT : SEASON_3_EVENT
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
-        if (FirstYear(eventID) == DISPLAY_EVENT) Each(All(NPC_TETRA_DUMMY, NPC_POD_DUMMY), who => Rod(who, false));
+        if (FirstYear(eventID) == DISPLAY_EVENT) Rod(All(NPC_TETRA_DUMMY, NPC_POD_DUMMY), false);
     }
 
     protected override void OnStart(int eventID)

@@ -25,7 +25,7 @@ public class SEASON_1_EVENT : SeasonStage
     /// <summary>Both years start the same quest.</summary>
     const int EVENT_COUNT_ID = 100700, QUEST_COUNT_ID = 2007;
 
-    const int BALLOON_ID = 32, SAKURAMOTI_ID = 33, ROD_PELLU = 3037, ROD_SIO = 3141, ROD_ONISAN = 3146, ROD_OZISAN = 3150;
+    const int BALLOON_ID = 32, SAKURAMOTI_ID = 33, ROD_PELLU = StoryItem.RibbonRod, ROD_SIO = 3141, ROD_ONISAN = 3146, ROD_OZISAN = 3150;
 
     protected const int TURITEC_ZISAN = 46, NPCID_GIRL = 2036, NPCID_OZI = 2033, NPCID_ONISAN = 2034, NPCID_OZISAN = 2035, NPCID_LADY = 1014;
 
@@ -63,7 +63,7 @@ public class SEASON_1_EVENT : SeasonStage
 
     static readonly Vector2 inTheHand = new(4, 35), inTheTree = new(-3314, 3335.7f), rodRaised = new(16.4f, 43.8f), besideThePlayer = new(-3309.4f, 3075.5f);
 
-    /// <summary>The girl's, and Tetra's.</summary>
+    /// <summary>The girl's balloon, and Tetra's.</summary>
     Prop? balloon, balloon2;
 
     protected Character[] Friends => All(NPC_TETRA_DUMMY, NPC_POD_DUMMY, NPC_PELLU_DUMMY);
@@ -101,8 +101,7 @@ public class SEASON_1_EVENT : SeasonStage
                 Stand("blue-sheet-far", -3070, 3468).OnLayer(MapLayer.FISH);
                 break;
             case EVENT_SEASON1_4:
-                PlayerAt(new(-3169, 3172.4f), UP, pig: 0);
-                PigAt(new(-3230.4f, 3160.2f), UP);
+                PlayerAndPigAt(new(-3169, 3172.4f), UP, new(-3230.4f, 3160.2f), UP);
                 Crowd([new(NPC_TETRA_DUMMY, -3129.9f, 3254.9f), new(NPC_PELLU_DUMMY, -3200.4f, 3254.9f), new(NPC_POD_DUMMY, -3129.9f, 3427)]);
                 Crowd([new(NPCID_GIRL, -3194, 3425.7f), new(NPCID_OZI, -2700.4f, 3393.1f)]);
                 BalloonInTree();
@@ -113,8 +112,7 @@ public class SEASON_1_EVENT : SeasonStage
                 GirlHoldsBalloon();
                 break;
             case EVENT_SEASON1_5:
-                PlayerAt(new(-2816.9f, 3183), DOWN, pig: 0);
-                PigAt(new(-2748.9f, 3173), DOWN);
+                PlayerAndPigAt(new(-2816.9f, 3183), DOWN, new(-2748.9f, 3173), DOWN);
                 Crowd([new(NPC_TETRA_DUMMY, -2748.5f, 3247), new(NPC_POD_DUMMY, -2909.9f, 3247)]);
                 balloon2?.TakeAway();
                 break;
@@ -125,8 +123,7 @@ public class SEASON_1_EVENT : SeasonStage
                 Stand("blossom-tea", -3010, 3270);
                 break;
             case var talk when neighbours.TryGetValue(talk, out var chosen):
-                PlayerAt(new(-3377.4f, 3075.5f), RIGHT, pig: 0);
-                PigAt(new(-3310.3f, 3244.7f), DOWN);
+                PlayerAndPigAt(new(-3377.4f, 3075.5f), RIGHT, new(-3310.3f, 3244.7f), DOWN);
                 Npc(chosen.Npc, besideThePlayer.X, besideThePlayer.Y, LEFT);
                 Sit(player);
                 break;
@@ -168,15 +165,14 @@ public class SEASON_1_EVENT : SeasonStage
                 PlayerAndPig(new(-2849.4f, 3052.3f), DOWN);
                 Crowd([new(NPC_TETRA_DUMMY, -3379.3f, 3165), new(NPC_PELLU_DUMMY, -3310.1f, 3165, RIGHT), new(NPC_POD_DUMMY, -2817.1f, 3136.8f)]);
                 Npc(NPCID_OZI, -2700, 3060, LEFT);
-                Each([player, .. All(NPC_POD_DUMMY)], who => Sit(who));
+                Sit([player, .. All(NPC_POD_DUMMY)]);
                 break;
             case (EVENT_SEASON1_6, 0):
                 Hide(Friends);
                 foreach (int guest in (int[])[NPCID_GIRL, NPCID_LADY, NPCID_ONISAN, NPCID_OZISAN]) NpcOf(guest)?.SetEventParam();
                 break;
             case (EVENT_SEASON1_6, 1):
-                PlayerAt(new(-3377.4f, 3085.5f), RIGHT, pig: 0);
-                PigAt(besideThePlayer, LEFT);
+                PlayerAndPigAt(new(-3377.4f, 3085.5f), RIGHT, besideThePlayer, LEFT);
                 Npc(NPCID_OZI, -3210, 3085, LEFT);
                 break;
             case (var talk, 0) when neighbours.TryGetValue(talk, out var chosen):
@@ -253,8 +249,7 @@ public class SEASON_1_EVENT : SeasonStage
     /// <summary>The pig stands to the right of him and a little lower, whichever way they look.</summary>
     void PlayerAndPig(Vector2 place, Direction facing)
     {
-        PlayerAt(place, facing, pig: 0);
-        PigAt(place + new Vector2(BESIDE, -10), facing);
+        PlayerAndPigAt(place, facing, place + new Vector2(BESIDE, -10), facing);
     }
 
     void SpreadsBlanket(int npc, float x, float y)

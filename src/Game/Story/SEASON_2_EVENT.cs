@@ -10,7 +10,7 @@ public class SEASON_2_EVENT : SeasonStage
         TETORA_TALK_1 = 101102, POD_TALK_1 = 101103, SIO_TALK_1 = 101104, UMI_TALK_1 = 101105,
         TETORA_TALK_AFTER = 101202, POD_TALK_AFTER = 101203, SIO_TALK_AFTER = 101204, UMI_TALK_AFTER = 101205;
 
-    const int ROD_UMI = 3153, ROD_TETRA = 3154, ROD_SIO = 3155, ROD_POD = 3069, NPC_GARDENER = 1006;
+    const int ROD_UMI = 3153, ROD_TETRA = 3154, ROD_SIO = 3155, ROD_POD = 3069, NPC_GARDENER = StoryCast.Mizuyari;
 
     protected static readonly Decor dolls = new("weather-dolls", -3213, -3395) { Layer = MapLayer.FRONT };
     protected static readonly Decor newDolls = new("three-more-dolls", -3010, -3395, UMI_TALK_AFTER) { Layer = MapLayer.FRONT };

@@ -9,7 +9,7 @@ public class SEASON_3_EVENT : SeasonStage
 {
     protected const int SEASON_EVENT_1 = 102101, SEASON_EVENT_2 = 102201, DISPLAY_EVENT = 102004, TETORA_TALK_AFTER = 102204;
 
-    const int NPC_MOB_BOY = 1052, NPC_TEC_ZISAN = 47, NPC_WAT_MAN = 2042, NPC_WAT_BOY = 2043, NPC_WAT_GIRL = 2044;
+    const int NPC_MOB_BOY = StoryCast.Kyou, NPC_TEC_ZISAN = 47, NPC_WAT_MAN = 2042, NPC_WAT_BOY = 2043, NPC_WAT_GIRL = 2044;
     const int ROD_UMI = 3174, ROD_WAT_MAN = 3171, ROD_TEC_ZISAN = 3177, ROD_MOB_BOY = 3180;
 
     static readonly Vector2 onTheBeach = new(-1629.5f, -5543.6f);
@@ -32,7 +32,7 @@ public class SEASON_3_EVENT : SeasonStage
     {
         base.OnWait(eventID);
         if (FirstYear(eventID) != DISPLAY_EVENT) return;
-        Skin(NPC_UMI_DUMMY, "umi02_");
+        Skin(NPC_UMI_DUMMY, Skins.UmiOnBeach);
         Carry([(NPC_UMI_DUMMY, ROD_UMI), (NPC_WAT_MAN, ROD_WAT_MAN), (NPC_TEC_ZISAN, ROD_TEC_ZISAN)]);
     }
 
@@ -41,8 +41,7 @@ public class SEASON_3_EVENT : SeasonStage
         switch (FirstYear(eventID))
         {
             case SEASON_EVENT_1:
-                PlayerAt(onTheBeach, UP, pig: 0);
-                PigAt(new(-1550.8f, -5544), UP);
+                PlayerAndPigAt(onTheBeach, UP, new(-1550.8f, -5544), UP);
                 Crowd([.. aroundTheMelon, new(NPC_POD_DUMMY, -1893, -5711), new(NPC_MOB_BOY, -1507, -4653, LEFT)]);
                 Carries(NPC_MOB_BOY, ROD_MOB_BOY);
                 TetraHoldsStick();

@@ -22,13 +22,13 @@ public class SEASON_4_EVENT : SeasonStage
     static readonly (int Npc, int Rod)[] rods =
         [(NPC_UMI_DUMMY, ROD_ASAGAO), (NPC_SIO_DUMMY, ROD_WATAGASHI), (NPC_PELLU_DUMMY, ROD_IKA), (NPC_TAKO, ROD_TAKO), (NPC_RINGO, ROD_RINGO)];
 
-    /// <summary>From the middle of the view, in the order in which they go up.</summary>
+    /// <summary>The fireworks, from the middle of the view, in the order in which they go up.</summary>
     static readonly (string Picture, float X, float Y, float Size)[] fireworks =
     [
         ("firework-gold", 0, 200, 1.1f), ("firework-pink", -120, 130, 0.9f), ("firework-blue", 130, 240, 0.9f), ("firework-gold", 0, 170, 1.7f),
     ];
 
-    /// <summary>Seen from behind on the ridge, from left to right.</summary>
+    /// <summary>The friends on the ridge, seen from behind, from left to right.</summary>
     static readonly (string Picture, float X)[] onTheRidge = [("umi04_t", -150), ("tetra04_t", -80), ("pod03_t", 135)];
 
     static readonly Vector2 seats = new(-2985, -547);
@@ -128,7 +128,7 @@ public class SEASON_4_EVENT : SeasonStage
         foreach (var (npc, skin) in yukatas) Skin(npc, skin);
     }
 
-    void SitTogether(bool sits) => Each([player, .. All(NPC_POD_DUMMY, NPC_TETRA_DUMMY)], who => Sit(who, sits));
+    void SitTogether(bool sits) => Sit([player, .. All(NPC_POD_DUMMY, NPC_TETRA_DUMMY)], sits);
 
     /// <summary>The night sky is laid over the town in place of the weather, and pictures take the places of the friends.</summary>
     void OnTheRoof(bool areUp)
@@ -150,7 +150,7 @@ public class SEASON_4_EVENT : SeasonStage
         void Seat(string picture, float x, float y) => roof.Add(Put(picture, seats + new Vector2(x, y - 215)).OnLayer(MapLayer.FRONT));
     }
 
-    /// <summary>A large one, and the two that follow it in the table at half their size.</summary>
+    /// <summary>A large firework, and the two that follow it in the table at half their size.</summary>
     IEnumerator<Wait> Volley()
     {
         int first = rockets++;

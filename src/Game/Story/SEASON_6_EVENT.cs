@@ -157,7 +157,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
         foreach (var guest in guests) PropOf(guest)?.Faded(sits ? 0 : 1);
     }
 
-    /// <summary>His window is shown large above him.</summary>
+    /// <summary>Shows the window of Pod's helmet large above him.</summary>
     Prop Writes(string picture)
     {
         writing?.TakeAway();

@@ -32,7 +32,7 @@ public sealed class SEASON_7_EVENT : SeasonStage
     static readonly (int Npc, int Rod)[] rods =
         [(NPC_UMI_DUMMY, 3216), (NPC_TETRA_DUMMY, 3221), (NPC_SIO_DUMMY, 3215), (NPC_POD_DUMMY, 3219), (NPC_KEN_DUMMY, 3223), (NPC_PELLU_DUMMY, 3222)];
 
-    /// <summary>Face to face, and neither moves.</summary>
+    /// <summary>Townspeople who stand face to face, each hiding a box.</summary>
     static readonly Actor[] pairs =
         [new(NPC_BAKER, -3480, -1030, RIGHT), new(NPC_PAINTER, -3410, -1030, LEFT), new(NPC_POSTWOMAN, -3680, -1240, RIGHT), new(1006, -3610, -1240, LEFT)];
 
@@ -92,7 +92,7 @@ public sealed class SEASON_7_EVENT : SeasonStage
         }
     }
 
-    /// <summary>It peeps out behind his back.</summary>
+    /// <summary>Puts a box of chocolate behind a figure's back, where it peeps out.</summary>
     void HidesBox(Character? who, Direction facing) =>
         Put("chocolate-box", (who?.GetPos() ?? default) + new Vector2(facing is RIGHT ? -22 : 22, -14));
 }

@@ -3,6 +3,7 @@ using Engine;
 using Game.Event;
 using Game.Event.Message;
 using Game.World;
+using static Game.Story.StoryCast;
 using static Game.Story.SUB_1_EVENT.SubEvent;
 
 namespace Game.Story;
@@ -21,12 +22,12 @@ public sealed partial class SUB_1_EVENT
     const string Enter = "enter", More = "more", Thanks = "thanks";
 
     const int
-        Baker = 1005, Gardener = 1006, Postwoman = 1011, Teikoku = 1012, Tatami = 1023, Kyou = 1052, Mate = 1072, Cow = 1082, Popo = 1094, Kyoro = 1100,
-        Nande = 1101, Haihai = 1102, Teacher = 1117, Coin = 1145, Paa = 1292, Choki = 1293, Ohaya = 2047, Hoshiku = 22, Haisuko = 25,
-        Zero = 137, Copy = 138, Hochi = 140, Sero = 141;
+        Baker = StoryCast.Komugiko, Gardener = StoryCast.Mizuyari, Postwoman = StoryCast.Yubi, Tatami = 1023, Mate = StoryCast.Dog, Popo = 1094,
+        Teacher = StoryCast.Chime, Ohaya = 2047,
+        Copy = 138, Hochi = 140, Sero = 141;
 
     /// <summary>They play whoever has no name.</summary>
-    const int ManInHat = 1581, ManInGlasses = 1582, Wife = 1583, Girl = 1494, Granny = 1489;
+    const int Girl = 1494, Granny = 1489;
 
     static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2350, -2350);
 
@@ -166,7 +167,7 @@ public sealed partial class SUB_1_EVENT
         if (Quest is HABA_7_CLEAR) Hide(giver);         // he is in the barrel
     }
 
-    /// <summary>Behind him it would be hidden by his head.</summary>
+    /// <summary>Swaps player and pig: behind the player the pig would be hidden by his head.</summary>
     void ChangePlacesWithPig()
     {
         var his = player.GetPos();

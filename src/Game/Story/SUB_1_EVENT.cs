@@ -8,12 +8,12 @@ namespace Game.Story;
 public sealed partial class SUB_1_EVENT : Stage
 {
     const int
-        EVENT_SIOKAZE_2_NPC_ID = 1021, EVENT_SOYOKAZE_2_NPC_ID = 1041, EVENT_NAMI_3_NPC_ID = 1046, EVENT_HARBOR_1_NPC_ID = 1060,
+        EVENT_SIOKAZE_2_NPC_ID = 1021, EVENT_SOYOKAZE_2_NPC_ID = StoryCast.Koshikake, EVENT_NAMI_3_NPC_ID = 1046, EVENT_HARBOR_1_NPC_ID = 1060,
         EVENT_KAKIGORI_NPC_ID = 2008, EVENT_HARBOR_3_NPC_ID = 1198, EVENT_ARABURU_1_NPC_ID = 1162, EVENT_HARBOR_4_NPC_ID = 1174,
         EVENT_HINYARI_1_NPC_ID = 1217, EVENT_MOMO_N_2_NPC_ID = 1089, EVENT_OIKAZE_3_NPC_ID = 1151, EVENT_HARBOR_5_NPC_ID = 1067,
         EVENT_GOHAN_1_NPC_ID = 1190, EVENT_OIKAZE_4_NPC_ID = 1120, EVENT_OIKAZE_6_NPC_ID = 1125, EVENT_OIKAZE_7_NPC_ID = 1160;
 
-    const int EVENT_HARBOR_4_AREA_ID = 1503, EVENT_HARBOR_5_AREA_ID = 1222, SCHOOL_AREA_ID = 1403, GAME_AREA_ID = 1405;
+    const int EVENT_HARBOR_4_AREA_ID = 1503, EVENT_HARBOR_5_AREA_ID = 1222, SCHOOL_AREA_ID = StoryRoom.School, GAME_AREA_ID = StoryRoom.GameCentre;
     const int ARABURU_2_REWARD_ID = 208, ARABURU_2_REWARD_NUM = 3;
     const int HARVEST_COOKIE = 2003, ITEM_COOKIE = 424;
 
@@ -122,7 +122,7 @@ public sealed partial class SUB_1_EVENT : Stage
         PlayerBefore(npc, playerFacing, distance, pig);
     }
 
-    /// <summary>He is placed where he stands, so that the event's end turns him back.</summary>
+    /// <summary>Turns an islander by placing him where he stands, so that the event's end turns him back.</summary>
     void Turn(int area, int npc, Direction facing)
     {
         if (NpcOf(npc)?.GetPos() - (area == OUTSIDE ? default : AreaManager.INSIDE_POS) is { } at) NpcIn(area, npc, at.X, at.Y, facing);

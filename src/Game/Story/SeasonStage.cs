@@ -11,7 +11,7 @@ public abstract class SeasonStage : Stage
 {
     protected const int NPC_UMI_DUMMY = 3002, NPC_TETRA_DUMMY = 3003, NPC_SIO_DUMMY = 3004, NPC_POD_DUMMY = 3005, NPC_KEN_DUMMY = 3009, NPC_PELLU_DUMMY = 3012;
 
-    protected const int NPC_BAKER = 1005, NPC_PAINTER = 1008, NPC_POSTWOMAN = 1011;
+    protected const int NPC_BAKER = StoryCast.Komugiko, NPC_PAINTER = StoryCast.Penky, NPC_POSTWOMAN = StoryCast.Yubi;
 
     /// <summary>A season has a thousand ids, of which the second is its end. Those of its second year are so much higher.</summary>
     const int IDS = 1000, END = 2, SECOND_YEAR = 7000;
@@ -79,7 +79,7 @@ public abstract class SeasonStage : Stage
     /// <summary>A prop of one scene. It stands where a figure at that place would.</summary>
     protected Prop Stand(string picture, float x, float y) => Put(picture, new(x, y - MapLayer.SOLES));
 
-    /// <summary>Null: it does not stand now.</summary>
+    /// <summary>The prop of a piece of scenery; null when it does not stand now.</summary>
     protected Prop? PropOf(Decor decor) => standing.GetValueOrDefault(decor);
 
     /// <param name="eventID">Any of this season.</param>

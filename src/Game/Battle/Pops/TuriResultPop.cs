@@ -124,7 +124,7 @@ public sealed partial class TuriResultPop : PopBase
         if (fishSprite.Count == 0 && Fish.GetFishSprite(1) is { } first) fishSprite = [first];
         for (int i = fishSprite.Count - 2; i > 0; i--) fishSprite.Add(fishSprite[i]);
 
-        float grown = fish.sizeMax > fish.sizeMin ? Math.Clamp((size - fish.sizeMin) / (fish.sizeMax - fish.sizeMin), 0, 1) : 0;
+        float grown = fish.Grown(size, ofOneSize: 0);
         bool isGreat = Fish.IsBoss(fish.id);
         fishImage.Sprite = fishSprite.FirstOrDefault();
         if (fishImage.Sprite is { Size: var picture })

@@ -29,7 +29,7 @@ public sealed class FishNode : Swimmer
         if (UserData.Instance.fishItemData.GetFishItem(uid) is not { } record || kinds.GetFishData(record.m_id) is not { } kind) return false;
 
         (sc, fishNum, nodeNum, ikesuNum, aquaData) = (list, row, fish, pond, home);
-        float grown = kind.sizeMax > kind.sizeMin ? (record.m_size - kind.sizeMin) / (kind.sizeMax - kind.sizeMin) : 0.5f;
+        float grown = kind.Grown(record.m_size, ofOneSize: 0.5f);
         fishImage.Object.Scale = new(1 + (2 * grown - 1) / 10);
         oyatuAnim.Active = home.IsUseFood;
         Begin(kind, Chance.Int(30, 120), () => new(Chance.Int(-Side, Side), Walks ? Chance.Int(Deep, Floor) : Rests ? Chance.Int(-320, Floor) : Chance.Int(Deep, High)), list.Swimmers);
