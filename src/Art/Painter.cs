@@ -82,7 +82,7 @@ public sealed class Painter : IPainter
 
     public PictureInfo? Find(string name) => Look(name)?.Info;
 
-    /// <summary>Into memory of its own, for tools.</summary>
+    /// <summary>Paints a picture into a new array, for tools.</summary>
     public byte[] Paint(string name, float scale)
     {
         var (width, height) = Find(name)?.Pixels(scale) ?? default;

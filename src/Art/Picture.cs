@@ -7,7 +7,7 @@ namespace Art;
 /// <summary>One picture: its size in picture units, and how to draw it. y runs down, 0,0 is the top left corner.</summary>
 sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
 {
-    /// <summary>The point by which it is placed.</summary>
+    /// <summary>The point by which the picture is placed.</summary>
     public SKPoint Pivot { get; init; } = new(Width / 2, Height / 2);
 
     public Edges? Slice { get; init; }
@@ -122,7 +122,7 @@ sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
 /// <summary>Pictures that are composed from parts, as the rows of a table say.</summary>
 interface IFamily
 {
-    /// <summary>Null when its names begin with their own folder.</summary>
+    /// <summary>The folder of this family's pictures; null when their names already begin with one.</summary>
     string? Name { get; }
 
     /// <summary>Every name that this family answers.</summary>

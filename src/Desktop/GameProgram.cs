@@ -11,7 +11,7 @@ public sealed class GameProgram : IDisposable
 {
     public const string Title = "なみのこ島";
 
-    /// <summary>The large ones of the loading screen and of the title.</summary>
+    /// <summary>The large pictures of the loading screen and the title, which are painted first.</summary>
     static readonly string[] firstPictures =
     [
         "loading-back", "loading-beach", "crooked-palm", "cloud", "title-sky", "title-island", "title-wave-1", "title-wave-2",
@@ -61,7 +61,7 @@ public sealed class GameProgram : IDisposable
         }
     }
 
-    /// <summary>Comes before the first step.</summary>
+    /// <summary>Starts the game at the title, before the first step.</summary>
     public void Start() => Start(MainEngine.TitleSceneName);
 
     /// <summary>Starts in another scene than the title, for whoever builds one.</summary>

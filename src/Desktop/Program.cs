@@ -32,7 +32,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     return Refuse(Failed, $"セーブのフォルダに書きこめません。\nThe game cannot write to {options.DataFolder}.");
 }
 
-// Who has started the game by its icon has no terminal to read.
+// Says why the game cannot start, also to a player who has no terminal. Answers the exit code.
 static int Refuse(int code, string words)
 {
     Console.Error.WriteLine(words);

@@ -117,7 +117,7 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
         (data.Value<string>("SELECT times FROM account WHERE id = ?1", account) ?? "")
             .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse);
 
-    // The secret is long and random, so a plain digest keeps it.
+    // A secret's digest. Secrets are long and random, so a plain digest is enough.
     static string Sealed(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     static bool IsToken(string text)

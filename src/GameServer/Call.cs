@@ -14,7 +14,7 @@ sealed class Call(string script, string query, IQueryCollection values, byte[] b
 
     public byte[] Body => body;
 
-    /// <summary>Whose request it is; 0 where a script is open to everybody.</summary>
+    /// <summary>The account that made the request; 0 where a script is open to everybody.</summary>
     public long Account { get; set; }
 
     public string Text(string name) => Find(name) ?? throw new Refusal(Code.BadParameters);
@@ -42,7 +42,7 @@ sealed class Answer : Dictionary<string, object?>
 {
     public Answer(string code = Code.Ok) => this["result"] = code;
 
-    /// <summary>Goes back instead of JSON when it is set.</summary>
+    /// <summary>Bytes that are sent back instead of JSON, when set.</summary>
     public byte[]? File { get; init; }
 }
 

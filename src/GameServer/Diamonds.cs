@@ -50,7 +50,7 @@ sealed class Diamonds(Database data, Accounts accounts, Notices notices)
         return accounts.WithTime(call.Account, Balances(call.Account));
     }
 
-    /// <summary>The gift of a notice, once.</summary>
+    /// <summary>Gives the diamonds of a notice, once.</summary>
     public Answer AddFromNotice(Call call)
     {
         accounts.CheckKey(call);
@@ -78,7 +78,7 @@ sealed class Diamonds(Database data, Accounts accounts, Notices notices)
         Store(account, purse.Paid + paid, purse.Free + free);
     }
 
-    // The game reads balances as 32-bit numbers.
+    // Stores an account's balances; the game reads them as 32-bit numbers.
     void Store(long account, long paid, long free) =>
         data.Run("UPDATE account SET paid = ?2, free = ?3 WHERE id = ?1", account, Math.Min(paid, int.MaxValue), Math.Min(free, int.MaxValue));
 }

@@ -16,7 +16,7 @@ public sealed record Fault
     /// <summary>The work is done, but the answer never arrives.</summary>
     public bool Drop { get; init; }
 
-    /// <summary>How many requests it hits.</summary>
+    /// <summary>How many requests the fault hits.</summary>
     public int Times { get; init; } = int.MaxValue;
 }
 
@@ -27,7 +27,7 @@ public sealed class Faults
 
     readonly ConcurrentDictionary<string, Fault> set = new();
 
-    /// <summary>Null clears it.</summary>
+    /// <summary>The fault of a script; setting null clears it.</summary>
     public Fault? this[string script]
     {
         set

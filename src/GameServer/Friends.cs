@@ -73,7 +73,7 @@ sealed class Friends(Database data, IslandClock clock, Accounts accounts, Island
     Document Profile(long account) =>
         Profiles("WHERE id = ?1", account) is [var profile] ? profile : throw new Refusal(Code.NoProfile);
 
-    // The islanders first, then other players as chance has it.
+    // Players to recommend: the islanders first, then random other players.
     List<Document> Recommended(long account) =>
     [
         .. Profiles("WHERE recommended = 1 AND islander = 1 AND id <> ?1 ORDER BY id", account),

@@ -64,7 +64,7 @@ sealed class GameScripts
         };
     }
 
-    /// <summary>The last request failed at the disk.</summary>
+    /// <summary>The last request failed because the disk could not be written.</summary>
     public bool CannotWrite { get; private set; }
 
     public bool Has(string script) => scripts.ContainsKey(script);

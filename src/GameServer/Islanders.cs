@@ -15,7 +15,7 @@ sealed class Islanders(Database data, IslandClock clock, int seed)
 
     const int FollowersOfNewcomer = 5;
 
-    /// <summary>Out of a hundred visits so many bring the special bait.</summary>
+    /// <summary>The percentage of islanders' visits that bring the special bait.</summary>
     const int SpecialBait = 15;
 
     /// <summary>Stands in their profiles where the date of the last visit belongs: they are always just back.</summary>
@@ -40,7 +40,7 @@ sealed class Islanders(Database data, IslandClock clock, int seed)
     public static string Today(string profile, DateTime now) =>
         profile.Replace(Seen, $"\"UpdatedDate\":\"{StartOf(HalfDay(now)):s}\"", StringComparison.Ordinal);
 
-    /// <summary>Some of them follow a newcomer at once.</summary>
+    /// <summary>Lets some islanders follow a new player at once.</summary>
     public void Welcome(long account)
     {
         foreach (var islander in Guests(Dice(account, 0), FollowersOfNewcomer)) Follow(islander, account);
@@ -69,7 +69,7 @@ sealed class Islanders(Database data, IslandClock clock, int seed)
         data.Run("UPDATE account SET visited = ?2 WHERE id = ?1", account, now.Ticks);
     }
 
-    // Whoever is followed notices it by the next half day.
+    // Lets islanders whom a player follows follow him back, by the next half day.
     void FollowBack(long account) => data.Run("""
         INSERT OR IGNORE INTO follow SELECT followed, follower, ?2 FROM follow JOIN account ON id = followed WHERE follower = ?1 AND islander = 1
         """, account, clock.Now.Ticks);

@@ -33,7 +33,7 @@ public sealed class LocalServer : IAsyncDisposable
         address = (IPEndPoint)door.LocalEndPoint!;
     }
 
-    /// <summary>Where it answers; the address stays the same after a stop.</summary>
+    /// <summary>The server's address; it stays the same after a stop.</summary>
     public Uri BaseAddress => new($"{(options.Certificate is null ? "http" : "https")}://{address}");
 
     public IslandClock Clock => options.Clock;

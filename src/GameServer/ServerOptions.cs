@@ -8,7 +8,7 @@ public sealed record ServerOptions
 
     public IslandClock Clock { get; init; } = new();
 
-    /// <summary>All chance of the server comes from it.</summary>
+    /// <summary>The seed of all the server's random numbers.</summary>
     public int Seed { get; init; } = 1;
 
     /// <summary>Damaged data are set aside and it begins anew. For the server inside a game, which nobody else could mend.</summary>

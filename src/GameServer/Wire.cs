@@ -6,7 +6,7 @@ namespace Protocol;
 /// <summary>What game and server have to agree on. This one file is compiled into both.</summary>
 static class Wire
 {
-    /// <summary>Goes before every text that travels as a hash.</summary>
+    /// <summary>The prefix of every text that is sent as a hash.</summary>
     public static readonly string Salt = Setting("REELO_SALT", "h8Wq2mZs5K");
 
     /// <summary>The word at the beginning of a registration token.</summary>

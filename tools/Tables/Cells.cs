@@ -13,7 +13,7 @@ static partial class Cells
 
     static readonly Form whole = new("whole number", Whole().IsMatch), any = new("text", _ => true);
 
-    /// <summary>By column, or by "table.column" where that differs.</summary>
+    /// <summary>The form of a cell by column, or by "table.column" where that differs.</summary>
     static readonly Dictionary<string, Form> forms = new (string Columns, Form Form)[]
     {
         ("name scientific region when description title text note check_text tag bgm outline asks marks markers.chapter who points.event step_text", any),

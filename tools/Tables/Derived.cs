@@ -61,7 +61,7 @@ static class Derived
         }
     }
 
-    /// <summary>Quick, drifting and calm fish bring different gifts.</summary>
+    /// <summary>The group of gifts for a way of swimming: quick, drifting or calm.</summary>
     static int GiftGroup(string swim) => swim switch { "ACTIVE" or "MAGURO" => 0, "FLOATING" or "WALK" => 1, _ => 2 };
 
     /// <summary>What an item costs at an exchange stands with the item: "1019x1+1018x1".</summary>

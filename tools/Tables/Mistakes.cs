@@ -8,7 +8,7 @@ sealed class Mistakes
     public int Count => found.Count;
     public IReadOnlyList<string> Texts => found;
 
-    /// <summary>The form that editors and the build turn into a link.</summary>
+    /// <summary>Notes a mistake, in the form that editors and the build turn into a link.</summary>
     public void Add(string file, int line, string text) => found.Add($"{file}({line}): error: {text}");
 
     public void Print() => found.ForEach(Console.Error.WriteLine);

@@ -7,7 +7,7 @@ sealed class Sources(string folder, Mistakes mistakes)
 
     public string Folder => folder;
 
-    /// <summary>Of all that there are, such as "tables/fish".</summary>
+    /// <summary>The names of all source tables, such as "tables/fish".</summary>
     public IEnumerable<string> Names =>
         from part in (string[])["tables", "story"]
         from file in Directory.GetFiles(Path.Combine(folder, part), "*.tsv").Order()

@@ -52,7 +52,7 @@ static class Shapes
         return moved;
     }
 
-    /// <summary>The same path in short straight steps, each of them moved.</summary>
+    /// <summary>The path cut into short straight steps, with every point moved by the function.</summary>
     public static SKPath Warped(SKPath path, Func<SKPoint, SKPoint> move)
     {
         const float step = 0.7f;

@@ -54,7 +54,7 @@ partial class Sketch
             if (part.Contour > 0) Line(part.Path, Colours.Ink, part.Contour);
         }
 
-        /// <summary>The part without the same part moved up and left.</summary>
+        /// <summary>Paints a part's shade: what a copy of the part, moved up and left, does not cover.</summary>
         void Shade(Item part)
         {
             using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };

@@ -66,7 +66,7 @@ sealed partial class Sketch : IDisposable
         }
     }
 
-    /// <summary>The box round everything.</summary>
+    /// <summary>The bounding box of all pieces.</summary>
     public SKRect Bounds
     {
         get

@@ -113,7 +113,7 @@ sealed class AnimalPainter(Part parts, Part hats)
         }
     }
 
-    /// <summary>A hat of the people, smaller, its crown on the animal's.</summary>
+    /// <summary>Adds one of the people's hats, scaled down to sit on the animal's head.</summary>
     void AddHat(Sketch sketch, Style hat, char frame, SKMatrix body, float down)
     {
         string facing = Facing(frame);

@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip. "2023" is the icon.</summary>
 sealed class Hammers(Part parts, Templates templates, Table hammers) : IFamily
 {
-    /// <summary>Seen from up or down the head is narrow.</summary>
+    /// <summary>Width of the hammer's head by facing: from up or down it is narrow.</summary>
     static readonly Dictionary<string, float> HeadWidths = new()
     {
         ["a"] = 1, ["b"] = 1, ["c"] = 0.52f, ["d"] = 0.52f, ["e"] = 0.52f, ["f"] = 0.52f, ["g"] = 1, ["h"] = 1,

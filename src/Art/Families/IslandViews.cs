@@ -9,7 +9,7 @@ sealed class IslandViews(Table islands, Func<string, Picture?> look) : IFamily
     const string Prefix = "謎の島_釣り場イラスト";
     const float Width = 480, Height = 340, Round = 20;
 
-    /// <summary>How much of the world it shows, from the map's origin.</summary>
+    /// <summary>The part of the world that a view shows, from the map's origin.</summary>
     static readonly SKRect Shown = SKRect.Create(-816, -680, 1632, 1156);
 
     readonly HashSet<string> areas = [.. islands.Rows.Select(row => row["area"]!)];
@@ -36,7 +36,7 @@ sealed class IslandViews(Table islands, Func<string, Picture?> look) : IFamily
         });
     }
 
-    /// <summary>As wide as its place, its ground line on the lower edge.</summary>
+    /// <summary>Paints a thing as wide as its place, with its ground line on the place's lower edge.</summary>
     void Stand(SKCanvas canvas, MapThing thing, string? room)
     {
         if (look($"thing/{thing.Kind} {thing["look"]} | {room}") is not { } picture) return;

@@ -16,7 +16,7 @@ sealed class People : IFamily
         ('j', "L", "0", true), ('k', "L", "1", true), ('l', "L", "2", true),
     ];
 
-    /// <summary>Braced against a fish.</summary>
+    /// <summary>The poses of somebody braced against a fish.</summary>
     static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Fighting =
         [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false)];
 

@@ -61,7 +61,7 @@ sealed class Snowy(Func<string, Picture?> look) : IFamily
         yield return [.. ledge];
     }
 
-    /// <summary>A little above the ledge, and hanging down over it in tongues.</summary>
+    /// <summary>The outline of the snow on a ledge: a little above it, and hanging over it in tongues.</summary>
     static SKPath Cap(Column[] ledge)
     {
         float deep = MathF.Min(Deepest, ledge.Length * Step / 6f + 2);

@@ -16,7 +16,7 @@ sealed class Things : IFamily
     static readonly Dictionary<string, float> Grounds = new() { ["table"] = 16, ["bed"] = 18, ["tank"] = 14, ["shelf"] = 14, ["sofa"] = 14, ["closet"] = 14 };
     const float FurnitureGround = 12, ThingGround = 14, ItemGround = 8;
 
-    /// <summary>They lie flat: their middle is their place.</summary>
+    /// <summary>The kinds that lie flat, and are placed by their middle.</summary>
     static readonly HashSet<string> Flat = ["matL", "matS", "pier", "stairs", "stairsDown"];
 
     readonly Part rooms, furniture, things, items, ornaments;
@@ -55,11 +55,11 @@ sealed class Things : IFamily
         return items[kind] is { Exists: true } item ? Simple(kind, item, own, ItemGround) : null;
     }
 
-    /// <summary>Has colours of its own.</summary>
+    /// <summary>A thing that has colours of its own.</summary>
     Picture Simple(string kind, Part thing, string[] look, float ground) =>
         Standing(kind, thing, ground, sketch => Templates.Add(sketch, thing, look, SKMatrix.Identity));
 
-    /// <summary>Takes its colours and motif from a series.</summary>
+    /// <summary>A piece of furniture, which takes its colours and motif from a series.</summary>
     Picture Furniture(string kind, Part piece, string[] words, float ground) => Standing(kind, piece, ground, sketch =>
     {
         var look = series.Look(words);

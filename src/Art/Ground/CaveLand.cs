@@ -19,7 +19,7 @@ sealed class CaveLand : ILand
     readonly RoomFlats flats;
     readonly string wall, wallShade, earth, earthShade, ore;
 
-    /// <summary>So that rooms of one plan do not have the same pebbles.</summary>
+    /// <summary>Differs from room to room, so that rooms of one plan do not have the same pebbles.</summary>
     readonly int seed;
 
     public CaveLand(MapDrawing map, Series series, Func<string, Picture?> find)
@@ -59,7 +59,7 @@ sealed class CaveLand : ILand
         flats.Paint(brush, part);
     }
 
-    /// <summary>Floor, or the wall that stands behind it.</summary>
+    /// <summary>Whether a cell is floor, or the wall that stands behind the floor.</summary>
     bool IsHollow(int i, int j) => Enumerable.Range(0, WallCells + 1).Any(below => floor.HasAt(i, j + below));
 
     float Luck(int i, int j, int what) => CellShape.Chance(i, j, seed + what);
@@ -151,7 +151,7 @@ sealed class CaveLand : ILand
         foreach (float radius in (ReadOnlySpan<float>)[84, 58, 34]) brush.Oval(x, y, radius, radius, Torchlight, 0.11f);
     }
 
-    /// <summary>Something with seven uneven corners.</summary>
+    /// <summary>A stone's shape with seven uneven corners.</summary>
     SKPath Lump(int i, int j, int what, float x, float y, float radius, float flat)
     {
         const int corners = 7;

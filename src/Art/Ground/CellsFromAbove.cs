@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Rows of a picture run down, those of a map's cells up.</summary>
+/// <summary>Converts between the rows of a picture, which run down, and those of a map's cells, which run up.</summary>
 static class CellsFromAbove
 {
     public static bool HasAt(this CellGrid grid, int column, int row) => grid.Has(column, -1 - row);

@@ -10,10 +10,10 @@ interface ILand
 
     void Paint(SKCanvas canvas, SKRect part);
 
-    /// <summary>Whether waves run up there.</summary>
+    /// <summary>Whether a part of the map has surf.</summary>
     bool HasSurf(SKRect part) => false;
 
-    /// <summary>What lies over it when the waves run up furthest.</summary>
+    /// <summary>Paints the foam of a part as it lies when the waves run up furthest.</summary>
     void PaintSurf(SKCanvas canvas, SKRect part) { }
 
     static SKRect AreaOf(MapDrawing map) => new(map.View.Min.X, -map.View.Max.Y, map.View.Max.X, -map.View.Min.Y);

@@ -106,7 +106,7 @@ sealed class IslandChart(Func<Table> regions) : IFamily
         }
     }
 
-    /// <summary>Seen from the front, its wall on the ground.</summary>
+    /// <summary>Paints a house from the front, with the foot of its wall at the place.</summary>
     static void PaintHouse(Brush brush, float x, float y, float half, string roof)
     {
         brush.Box(x - half, y - half, half * 2, half * 1.1f, "#0F204A", round: 24);

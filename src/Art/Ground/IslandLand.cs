@@ -10,7 +10,7 @@ sealed partial class IslandLand : ILand
     /// <summary>The height of smoothed cells at which their outline runs: a little outside, so that nobody stands over the water at a corner.</summary>
     const float Edge = 0.45f;
 
-    /// <summary>So high the grass lies above the water.</summary>
+    /// <summary>Height of the grass above the water.</summary>
     const float Bank = 20;
 
     const string Foam = "#EAFBFF", Shadow = "#123A3A", Deep = "#3A3050";
@@ -153,7 +153,7 @@ sealed partial class IslandLand : ILand
 
     Region RegionAt(int i, int j) => areas.NameAt(i, j) is { } area && regions.TryGetValue(area, out var region) ? region : Region.Meadow;
 
-    /// <summary>Those of the roads in a patch, in the order of their table.</summary>
+    /// <summary>The pavings of the roads in a patch, in the order of their table.</summary>
     IEnumerable<Paving> Surfaces(Patch patch) => pavings.Keys.Intersect(RegionsIn(patch).Select(region => region.Paving)).Select(name => pavings[name]);
 
     /// <summary>The roads as far as they have one surface. It reaches a little under those of its neighbours.</summary>
@@ -184,7 +184,7 @@ sealed partial class IslandLand : ILand
         }
     }
 
-    /// <summary>A fruit tree needs only a little of its field.</summary>
+    /// <summary>The bed of earth under a field; a fruit tree has only a small one.</summary>
     static SKRect BedOf(MapThing field)
     {
         var size = field["note"]!.EndsWith("tree", StringComparison.Ordinal) ? new(132, 96) : field.Size;
@@ -214,7 +214,7 @@ sealed partial class IslandLand : ILand
         ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (Wood(i, j)) Planks.Piles(brush, i, j, Cell, RunsAcross(i, j), Wood); });
     }
 
-    /// <summary>The way leads from west to east.</summary>
+    /// <summary>Whether the planks' way at a cell leads from west to east.</summary>
     bool RunsAcross(int i, int j)
     {
         int Run(int dx, int dy)

@@ -19,7 +19,7 @@ sealed record Paving(Paving.Patterns Pattern, float Wide, float High, float Roun
         Enum.Parse<Patterns>(row["pattern"]!, ignoreCase: true), row.Number("wide", 0), row.Number("high", 0), row.Number("round", 0),
         row["ground"]!, row["kerb"]!, row.Number("kerb width", 0), row["colours"]!.Split(' '), row["wall"]));
 
-    /// <summary>It was laid by hand; what is only trodden has an uneven edge.</summary>
+    /// <summary>The paving is laid, with a straight edge; trodden ground has an uneven one.</summary>
     public bool IsLaid => Pattern is not Patterns.Specks;
 
     public void Paint(Patch patch, SKPath shape)

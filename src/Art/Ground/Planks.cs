@@ -6,7 +6,7 @@ static class Planks
     const string Wood = "#D9AE78", Gap = "#8A5630", Shade = "#BC7E48", Ink = "#0F204A";
     const int Boards = 4;
 
-    /// <summary>Width of a line round them that covers piles and front boards.</summary>
+    /// <summary>Width of an outline round the planks that covers piles and front boards.</summary>
     public const float Beside = 26;
 
     /// <summary>A bridge from west to east that stands alone, with its front board and edges; its middle is that of its cells.</summary>

@@ -17,7 +17,7 @@ sealed record Region(string Grass, string Shade, string[] Flowers, string[] Fall
     /// <summary>Colour of raised ground, where that is bare.</summary>
     public string? Top { get; private init; }
 
-    /// <summary>By the sub-area's number. An empty cell is as in the meadow.</summary>
+    /// <summary>Reads the regions, by sub-area number. An empty cell takes the meadow's value.</summary>
     public static IReadOnlyDictionary<string, Region> Read(Table table) =>
         (from row in table.Rows
          let region = new Region(

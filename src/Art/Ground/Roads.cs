@@ -47,7 +47,7 @@ sealed class Roads
             brush.Stroke(2 * road.Half + wider, colour, 1, [.. road.Points.SelectMany(p => (float[])[p.X, p.Y])]);
     }
 
-    /// <summary>How far inside of them each place lies; outside it is below 0.</summary>
+    /// <summary>How far each place of a patch lies inside a road; below 0 outside.</summary>
     public Relief Measure(Patch patch)
     {
         var near = (from shape in shapes

@@ -36,7 +36,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         }
     }
 
-    /// <summary>As wide as the drawing says; curtains repeat once per cell.</summary>
+    /// <summary>Paints a flat thing as wide as the drawing says; curtains repeat once per cell.</summary>
     void Picture(SKCanvas canvas, MapThing thing, SKRect box)
     {
         if (find(thing["picture"] ?? $"thing/{thing.Kind}{(thing["look"] is { } own ? " " + own : "")} | {words}") is not { } picture)
@@ -91,7 +91,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         for (float board = 17; board < box.Height; board += 17) brush.Box(box.Left, box.Top + board, box.Width, 1.6f, shade);
     }
 
-    /// <summary>From north to south.</summary>
+    /// <summary>Paints rails that run from north to south.</summary>
     static void Rails(Brush brush, SKRect box)
     {
         for (float y = box.Top + 8; y < box.Bottom - 12; y += 30) brush.Box(box.Left, y, box.Width, 11, "#8A5630", 0.75f, round: 2);

@@ -10,7 +10,7 @@ sealed record Shore(Func<int, int, bool> IsLand, float Cell, string[] Sea, strin
     public static readonly string[] BlueSea = ["#2487C6", "#2E95D0", "#3AA7DB", "#46B7E2", "#6FD3EE", "#EAFBFF"];
     public static readonly string[] YellowSand = ["#F8E6B4", "#E6CA88"];
 
-    /// <summary>So far round a part the land colours its water, in cells.</summary>
+    /// <summary>How many cells away land still colours the water.</summary>
     public const int Reach = 3;
 
     static readonly float[] Depths = [330, 230, 140, 60];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>Lays tiles of floors and walls, each drawn up once.</summary>
+/// <summary>Lays the tiles of floors and walls; each tile is painted once and reused.</summary>
 sealed class TileCloth(Part tiles, SKCanvas canvas) : IDisposable
 {
     readonly Dictionary<string, Sketch> drawn = [];

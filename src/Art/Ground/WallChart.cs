@@ -26,7 +26,7 @@ sealed partial class WallChart : IFamily
     readonly Func<string, Picture?> look;
     readonly Lazy<MapDrawing?> island = new(() => MapDrawing.Load(Grounds.Island));
 
-    /// <summary>All strokes, made once. A piece plays those that touch it.</summary>
+    /// <summary>The whole chart, recorded once. Each piece replays the strokes that touch it.</summary>
     readonly Lazy<SKPicture> strokes;
 
     public WallChart(Func<Table> regions, Func<string, Picture?> look)

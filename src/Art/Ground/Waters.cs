@@ -55,7 +55,7 @@ sealed class Waters
         PaintFloating(patch, depth);
     }
 
-    /// <summary>Waves run up there: it is no pond.</summary>
+    /// <summary>Whether the water at a cell has surf: all but ponds.</summary>
     public bool IsOpen(int i, int j) => Share(Pond, i, j) < 1;
 
     float FromLand(int i, int j) => fromLand[Place(i, j)];

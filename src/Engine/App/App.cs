@@ -22,7 +22,7 @@ public static class App
         set => Platform.Clipboard = value;
     }
 
-    /// <summary>An address has come for the game while it runs.</summary>
+    /// <summary>Raised when a link for the game arrives while it runs.</summary>
     public static event Action<string>? Linked;
 
     public static event Action<bool>? Focused;

@@ -30,7 +30,7 @@ public sealed record HostOptions
     /// <summary>The picture that stands for the game in the system's bars and lists.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>Comes before every step: here a play moves the pointer.</summary>
+    /// <summary>Called before every step; plays move the pointer here.</summary>
     public Action? BeforeStep { get; init; }
 }
 

@@ -9,7 +9,7 @@ public static class Log
 {
     static readonly Lock gate = new();
 
-    /// <summary>Every line as it is written, from any thread.</summary>
+    /// <summary>Raised for every line that is written, on the writer's thread.</summary>
     public static event Action<LogLevel, string>? Written;
 
     [Conditional("DEBUG")]

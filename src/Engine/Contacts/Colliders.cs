@@ -9,10 +9,10 @@ public abstract class Collider : Component
     Vector2 size;
     bool known;
 
-    /// <summary>Tells who comes and goes, and stops nobody.</summary>
+    /// <summary>A trigger reports contacts and blocks nobody.</summary>
     public bool Trigger { get; set; }
 
-    /// <summary>The upright rectangle around it in the world.</summary>
+    /// <summary>The collider's upright bounding rectangle in the world.</summary>
     public Rect Bounds
     {
         get
@@ -24,7 +24,7 @@ public abstract class Collider : Component
 
     internal Shape Shape { get; } = new();
 
-    /// <summary>The nearest body at or above it, found when it is shown.</summary>
+    /// <summary>The nearest body at or above the collider, looked up when the collider is shown.</summary>
     internal Body? Body { get; private set; }
 
     internal Rect InGrid;               // the cells in which it is listed
@@ -51,7 +51,7 @@ public abstract class Collider : Component
         Body?.Own.Add(this);
     }
 
-    /// <summary>Works its shape out again when it has moved.</summary>
+    /// <summary>Works the shape out again if the collider has moved.</summary>
     internal void Refresh()
     {
         var now = Object.ToWorld;
@@ -94,7 +94,7 @@ public sealed class Circle : Collider
     }
 }
 
-/// <summary>As large as its object; round, it is a capsule.</summary>
+/// <summary>A collider as large as its object; a round one is a capsule.</summary>
 public sealed class Box : Collider
 {
     bool round;
@@ -160,7 +160,7 @@ public sealed class Body : Component
 {
     Vector2? wish;
 
-    /// <summary>Goes through everything, and is still met.</summary>
+    /// <summary>The body passes through solids, but still makes contacts.</summary>
     public bool Kinematic { get; set; }
 
     /// <summary>Where it wants to be in this step; then it is pushed out of solids and slides along them.</summary>
@@ -169,7 +169,7 @@ public sealed class Body : Component
     /// <summary>Forgets where it wanted to be: something else has placed it meanwhile.</summary>
     public void Stay() => wish = null;
 
-    /// <summary>The colliders that show on it.</summary>
+    /// <summary>The active colliders that belong to this body.</summary>
     internal List<Collider> Own { get; } = [];
 
     internal Vector2? TakeWish()

@@ -12,7 +12,7 @@ public static class Contacts
 
     static readonly List<Body> bodies = [];
 
-    /// <summary>The colliders on bodies: only they come to meet others.</summary>
+    /// <summary>The colliders that have a body: only these can begin a contact.</summary>
     static readonly List<Collider> movers = [];
 
     /// <summary>What may lie elsewhere than in the last step. All else keeps its shape and its cells.</summary>
@@ -34,7 +34,7 @@ public static class Contacts
         return [.. near.Where(c => (layers.Length == 0 || layers.Contains(c.Object.Layer)) && c.Shape.Contains(world))];
     }
 
-    /// <summary>These two layers never touch.</summary>
+    /// <summary>Makes two layers ignore each other.</summary>
     public static void Apart(string layer, string other)
     {
         apart.Add((layer, other));
@@ -131,7 +131,7 @@ public static class Contacts
         return at;
     }
 
-    /// <summary>The circle with which it meets solids.</summary>
+    /// <summary>The circle with which a body meets solids.</summary>
     static Circle? Solid(Body body)
     {
         foreach (var c in body.Own) if (c is Circle { Trigger: false } circle) return circle;

@@ -22,7 +22,7 @@ sealed class Shape
 
     public bool Contains(Vector2 p) => Bounds.Contains(p) && (Encloses(p) || Vector2.Distance(p, Nearest(p)) <= Radius);
 
-    /// <summary>True when they come closer than a hair.</summary>
+    /// <summary>Whether two shapes come closer than <paramref name="hair"/>.</summary>
     public bool Touches(Shape other, float hair)
     {
         if (!Bounds.Grow(hair).Overlaps(other.Bounds)) return false;

@@ -14,7 +14,7 @@ public static partial class Content
 
     public static IPainter? Painter { get; set; }
 
-    /// <summary>There is more content than before.</summary>
+    /// <summary>Raised when content has been added, as after a download.</summary>
     public static event Action? Grown;
 
     /// <summary>Adds a folder, or looks again at one whose files have changed: what was missing may be there now.</summary>

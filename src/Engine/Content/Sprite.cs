@@ -29,13 +29,13 @@ public sealed class Sprite
 
     internal PictureInfo Info { get; }
 
-    /// <summary>Pixels for the scales at which it has shown.</summary>
+    /// <summary>The painted copies of the sprite, one for each scale at which it has shown.</summary>
     internal List<Print> Prints { get; } = [];
 
-    /// <summary>Has pixels for this scale alone.</summary>
+    /// <summary>The only scale for which the sprite has pixels; null when it can be painted at any.</summary>
     internal float? FixedScale { get; init; }
 
-    /// <summary>Paints it at a scale, as <see cref="IPainter.Paint"/> does.</summary>
+    /// <summary>Paints the sprite at a scale, as <see cref="IPainter.Paint"/> does.</summary>
     internal Action<float, byte[]> Paint { get; }
 }
 
@@ -57,7 +57,7 @@ public readonly record struct PictureInfo(Vector2 Size, Vector2 Pivot, Edges? Sl
 /// <summary>Paints the game's pictures by name.</summary>
 public interface IPainter
 {
-    /// <summary>Null: there is no such picture. Quick, from the main thread.</summary>
+    /// <summary>Size and pivot of a picture; null when there is none. Must be quick: the main thread asks.</summary>
     PictureInfo? Find(string name);
 
     /// <summary>Premultiplied RGBA from the upper left, as many pixels as <see cref="PictureInfo.Pixels"/> says. On any thread.</summary>

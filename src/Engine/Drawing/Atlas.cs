@@ -44,7 +44,7 @@ static class Atlas
     public static void Fill(Patch patch, byte[] pixels, int width, int height) =>
         patch.Page?.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
 
-    /// <summary>Room without pixels yet.</summary>
+    /// <summary>Reserves a patch, to be filled later.</summary>
     public static Patch Room(int width, int height, float scale)
     {
         if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale);
@@ -85,10 +85,10 @@ sealed class Page(Texture2D texture)
 
     public Texture2D Texture => texture;
 
-    /// <summary>All of it as one picture, without a border.</summary>
+    /// <summary>The whole page as one patch, without a border.</summary>
     public Patch Whole => new(this, -1, -1, texture.Width + 2, texture.Height + 2);
 
-    /// <summary>The last frame that showed something of it.</summary>
+    /// <summary>The last frame that drew from this page.</summary>
     public long Shown { get; set; } = Atlas.Frame;
 
     public Patch? Place(int w, int h, float scale)

@@ -15,16 +15,16 @@ public sealed class Camera : Component
     /// <summary>The scene's own, or one that stands still in the world's middle.</summary>
     public static Camera Main => Current ?? new GameObject("Camera").Add<Camera>();
 
-    /// <summary>Layers that it does not show.</summary>
+    /// <summary>Layers that the camera does not show.</summary>
     public HashSet<string> Hides { get; } = [];
 
     /// <summary>Seconds from one virtual camera to the next.</summary>
     public float BlendTime { get; set; }
 
-    /// <summary>Never blends.</summary>
+    /// <summary>The camera cuts from one virtual camera to the next instead of blending.</summary>
     public bool Cuts { get; set; }
 
-    /// <summary>It looks so far beside what the virtual cameras see.</summary>
+    /// <summary>An offset added to the place that the virtual cameras look at.</summary>
     public Vector2 Shift { get; set; }
 
     internal static Camera? Current => current.Alive();
@@ -78,7 +78,7 @@ public sealed class VirtualCamera : Component
     /// <summary>The size at which world and canvas have the same scale.</summary>
     public const float OneToOne = 560;
 
-    /// <summary>What is left of the way after <see cref="Damping"/>.</summary>
+    /// <summary>The share of the way to the target that is left after <see cref="Damping"/> seconds.</summary>
     const float Left = 0.01f;
 
     static readonly List<VirtualCamera> shown = [];         // the latest last
@@ -87,13 +87,13 @@ public sealed class VirtualCamera : Component
     /// <summary>Half the visible height; 560 shows world and canvas one to one.</summary>
     public float Size { get; set; } = OneToOne;
 
-    /// <summary>The time after which a hundredth of the way is left.</summary>
+    /// <summary>Seconds in which the camera covers 99 % of the way to its target.</summary>
     public float Damping { get; set; }
 
     public int Priority { get; set; }
     public GameObject? Follow { get; set; }
 
-    /// <summary>At its target at once, without blend and damping.</summary>
+    /// <summary>Puts the camera at its target at once, without blend and damping.</summary>
     public void Snap()
     {
         if (!IsAlive) return;
@@ -113,7 +113,7 @@ public sealed class VirtualCamera : Component
         snaps = false;
     }
 
-    /// <summary>Lets all follow their targets; answers the one that is seen.</summary>
+    /// <summary>Moves all virtual cameras toward their targets; answers the one that is seen.</summary>
     internal static VirtualCamera? MoveAll()
     {
         VirtualCamera? best = null;

@@ -41,7 +41,7 @@ public static class Capture
     sealed record Order(Action<Picture> Done, GameObject? Only, Eye Eye);
 }
 
-/// <summary>What one capture sees otherwise than the player.</summary>
+/// <summary>The objects that one capture hides or shows, unlike the screen.</summary>
 sealed class Eye(HashSet<GameObject> hide, HashSet<GameObject> show)
 {
     public bool Sees(GameObject o) => !hide.Contains(o) && (o.Active || show.Contains(o));

@@ -29,7 +29,7 @@ static class DrawOrder
         Arrange(into, start);
     }
 
-    /// <summary>The same for the whole scene with what outlives it.</summary>
+    /// <summary>Gathers the whole scene, and the objects that outlive scenes.</summary>
     public static void GatherRoots(List<Entry> into, bool onlyHits = false)
     {
         int start = into.Count;

@@ -8,7 +8,7 @@ public abstract class Drawn : Component
     public Color Color { get; set; } = Color.White;
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Stops a touch; also when it is transparent.</summary>
+    /// <summary>The object stops touches, also where it is transparent.</summary>
     public bool Hit
     {
         get;
@@ -36,7 +36,7 @@ public sealed class Group : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Cuts at its rectangle, hits too.</summary>
+    /// <summary>Clips drawing and touches below it to its rectangle.</summary>
     public bool Clip { get; set; }
 
     /// <summary>What lies below counts from the canvas centre and stands still when the camera moves.</summary>
@@ -46,12 +46,12 @@ public sealed class Group : Component
 /// <summary>Puts an object of the map among the others: by layer, order and foot, the lower one in front.</summary>
 public sealed class Sort : Component
 {
-    /// <summary>One of the game's list, "Map/Ground" to "Map/Front".</summary>
+    /// <summary>The sorting layer: one of <see cref="Layers"/>, "Map/Ground" to "Map/Front".</summary>
     public string Layer { get; set; } = "";
 
     public int Order { get; set; }
 
-    /// <summary>Height of its ground line over its place; −44 for people.</summary>
+    /// <summary>Height of the object's ground line over its position; −44 for people.</summary>
     public float Foot { get; set; }
 
     /// <summary>The game's layers from back to front.</summary>

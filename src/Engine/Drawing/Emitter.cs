@@ -12,27 +12,27 @@ public sealed class Emitter : Drawn
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Particles a second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Seconds that one lives.</summary>
+    /// <summary>Seconds that a particle lives.</summary>
     public float Life { get; set; } = 1;
 
     /// <summary>Units a second at first, in the direction <see cref="Toward"/> give or take half of <see cref="Spread"/>.</summary>
     public float Speed { get; set; } = 60;
 
-    /// <summary>Degrees counter-clockwise from the right.</summary>
+    /// <summary>Direction of the particles, in degrees counter-clockwise from the right.</summary>
     public float Toward { get; set; } = 90;
 
     public float Spread { get; set; } = 360;
 
-    /// <summary>Units a second by which they get faster downward each second.</summary>
+    /// <summary>Downward acceleration, in units a second per second.</summary>
     public float Weight { get; set; }
 
     /// <summary>Scale of the picture at the beginning and at the end of its life.</summary>
     public Vector2 Grow { get; set; } = Vector2.One;
 
-    /// <summary>Degrees a second, to either side.</summary>
+    /// <summary>How fast a particle turns at most, in degrees a second to either side.</summary>
     public float Spin { get; set; }
 
     public void Play() => playing = true;
@@ -76,7 +76,7 @@ public sealed class Emitter : Drawn
         }
     }
 
-    /// <summary>Somewhere in its object's rectangle.</summary>
+    /// <summary>Makes a particle somewhere in the object's rectangle.</summary>
     Spark Make()
     {
         var at = (new Vector2(Next(), Next()) - Object.Pivot) * Object.Size;

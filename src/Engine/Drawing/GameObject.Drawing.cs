@@ -2,12 +2,12 @@ namespace Engine;
 
 public sealed partial class GameObject
 {
-    /// <summary>At hand, since every object is asked for them again and again.</summary>
+    /// <summary>Cached components: drawing asks every object for them in every frame.</summary>
     internal Group? Group { get; private set; }
     internal Sort? Sort { get; private set; }
     internal bool IsDrawn { get; private set; }
 
-    /// <summary>Others can meet it, so they have to know when it moves.</summary>
+    /// <summary>The object takes part in contacts, which must be told when it moves.</summary>
     internal bool IsMet { get; private set; }
 
     /// <summary>Something here or below takes hits, or once did. A touch need not look into the others, which are most of a map.</summary>
@@ -18,7 +18,7 @@ public sealed partial class GameObject
         for (var o = this; o is not null; o = o.Parent) o.HasHits = true;
     }
 
-    /// <summary>A component has come.</summary>
+    /// <summary>Updates the cached components after one was added.</summary>
     static void Noted(Component component)
     {
         var o = component.Object;

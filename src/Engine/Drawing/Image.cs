@@ -13,15 +13,15 @@ public sealed class Image : Drawn
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How much of it shows, from the left: 0 to 1.</summary>
+    /// <summary>How much of the image shows, from the left: 0 to 1.</summary>
     public float Fill { get; set; } = 1;
 
     public bool Mirrored { get; set; }
 
-    /// <summary>Repeated at its own size, from the lower left.</summary>
+    /// <summary>The sprite repeats at its own size, from the lower left.</summary>
     public bool Tiled { get; set; }
 
-    /// <summary>Cuts its shape out of its <see cref="Group"/>.</summary>
+    /// <summary>The image cuts its shape out of its <see cref="Group"/>.</summary>
     public bool Hole { get; set; }
 
     /// <summary>Scale of the fixed edges. They get smaller by themselves where the picture is lower than its own height.</summary>

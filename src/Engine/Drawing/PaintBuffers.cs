@@ -16,7 +16,7 @@ static class PaintBuffers
     /// <summary>The last one returned comes first, so that buffers which are never needed stay empty.</summary>
     static readonly BlockingCollection<byte[]> free = new(new ConcurrentStack<byte[]>(Enumerable.Repeat(Array.Empty<byte>(), Count)));
 
-    /// <summary>At least so many bytes, which are 0.</summary>
+    /// <summary>A zeroed buffer of at least so many bytes.</summary>
     public static byte[] Take(int bytes)
     {
         if (bytes < Small) return new byte[bytes];

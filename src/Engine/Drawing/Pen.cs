@@ -87,7 +87,7 @@ sealed class Pen
         place.M32 += MathF.Round(at.Y) - at.Y;
     }
 
-    /// <summary>False: nothing of this area can be seen.</summary>
+    /// <summary>Whether any of an area is in view.</summary>
     public bool Sees(Vector2 min, Vector2 max)
     {
         var (a, b) = (Vector2.Transform(min, place), Vector2.Transform(max, place));

@@ -19,10 +19,10 @@ public sealed class Picture
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Not multiplied with their alpha.</summary>
+    /// <summary>The pixels, not premultiplied with their alpha.</summary>
     internal byte[] Pixels { get; }
 
-    /// <summary>The part of the canvas that it shows.</summary>
+    /// <summary>The part of the canvas that the picture shows.</summary>
     internal Rect Area { get; init; }
 
     /// <summary>Reads a PNG or JPEG; null when the bytes are none.</summary>
@@ -94,7 +94,7 @@ public sealed class Picture
 
     public byte[] ToPng() => Png.Write(Pixels, Width, Height);
 
-    /// <summary>For an <see cref="Image"/>; one pixel is one unit.</summary>
+    /// <summary>The picture as a sprite for an <see cref="Image"/>; one pixel is one unit.</summary>
     public Sprite ToSprite()
     {
         var pixels = new byte[Pixels.Length];

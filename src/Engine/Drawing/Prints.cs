@@ -19,13 +19,13 @@ static class Prints
 
     const int LargestEdge = 4096;
 
-    /// <summary>What shows now is painted before what may show soon.</summary>
+    /// <summary>The painters' queues: what shows now is painted before what may show soon.</summary>
     static readonly BlockingCollection<Print> orders = [], laterOrders = [];
     static readonly ConcurrentQueue<Print> painted = new();
     static readonly AutoResetEvent finished = new(false);
     static int painters, open;
 
-    /// <summary>Pictures that are to be seen and do not show yet.</summary>
+    /// <summary>How many pictures should show and are not painted yet.</summary>
     public static int Open => Volatile.Read(ref open);
 
     /// <param name="need">Pixels for a unit of the picture.</param>
@@ -161,16 +161,16 @@ sealed class Print(Sprite sprite, float wanted, float scale)
 
     public Patch? Patch { get; set; }
 
-    /// <summary>A painter will come to it.</summary>
+    /// <summary>The print waits in a painters' queue.</summary>
     public bool IsOrdered { get; set; }
 
-    /// <summary>It is to be seen now.</summary>
+    /// <summary>The print is needed on the screen now.</summary>
     public bool IsAwaited { get; set; }
 
-    /// <summary>Painted, or given up.</summary>
+    /// <summary>The print has been painted, or given up.</summary>
     public bool IsOver { get; set; }
 
-    /// <summary>Its page was emptied.</summary>
+    /// <summary>The print's atlas page was emptied.</summary>
     public bool IsGone => Patch is { Page: null };
 
     /// <summary>True for the first painter who asks.</summary>

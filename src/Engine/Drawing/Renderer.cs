@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Draws the tree, scope by scope, in the order of <see cref="DrawOrder"/>.</summary>
 static class Renderer
 {
-    /// <summary>Beside the canvas, where the window has another shape.</summary>
+    /// <summary>Colour of the window beside the canvas, where their shapes differ.</summary>
     static readonly Xna.Color Margin = new(0x0F, 0x20, 0x4A);
 
     static readonly BlendState Erase = new()
@@ -70,7 +70,7 @@ static class Renderer
         return new(width, height, Picture.Unmultiplied(pixels)) { Area = area };
     }
 
-    /// <summary>Forgets the device, and what lies on it.</summary>
+    /// <summary>Forgets the graphics device and its textures.</summary>
     public static void Release()
     {
         pen = null;
@@ -201,7 +201,7 @@ static class Renderer
         return layers[at];
     }
 
-    /// <summary>Its rectangle; where it has none, all that is drawn below it.</summary>
+    /// <summary>An object's rectangle; for one without a size, the bounds of all that is drawn below it.</summary>
     static Rect AreaOf(GameObject o)
     {
         if (o.Size != Vector2.Zero) return o.Bounds;

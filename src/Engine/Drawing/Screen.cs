@@ -11,7 +11,7 @@ static class Screen
 
     static int still;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Size of the window in pixels.</summary>
     public static Vector2 Size { get; private set; } = Canvas;
 
     /// <summary>Pixels in a canvas unit.</summary>
@@ -20,7 +20,7 @@ static class Screen
     /// <summary>The same as pictures are painted for it: it follows when the player has let go of the window's edge.</summary>
     public static float Rest { get; private set; } = 1;
 
-    /// <summary>Called for every picture of the screen.</summary>
+    /// <summary>Takes the window's present size; called before every frame.</summary>
     public static void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0) return;
@@ -30,7 +30,7 @@ static class Screen
         if (still == StillPictures) Rest = Scale;
     }
 
-    /// <summary>The window's first size.</summary>
+    /// <summary>Takes the window's first size.</summary>
     public static void Open(int width, int height)
     {
         Resize(width, height);
@@ -40,7 +40,7 @@ static class Screen
     /// <summary>From a place in the window, y down, to canvas units from the centre, y up.</summary>
     public static Vector2 ToCanvas(Vector2 pixel) => (pixel - Size / 2) / Scale * new Vector2(1, -1);
 
-    /// <summary>The same the other way, for an area.</summary>
+    /// <summary>Converts an area of the canvas to pixels.</summary>
     public static Rect ToPixels(Rect canvas) => new(ToPixel(new(canvas.Min.X, canvas.Max.Y)), ToPixel(new(canvas.Max.X, canvas.Min.Y)));
 
     static Vector2 ToPixel(Vector2 place) => place * Scale * new Vector2(1, -1) + Size / 2;

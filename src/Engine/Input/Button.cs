@@ -44,22 +44,22 @@ public sealed class Button : Component
     public Color PressedColor { get; set; } = Color.White;
     public Color LockedColor { get; set; } = Color.White;
 
-    /// <summary>The key that stands for it: it presses on the button's middle.</summary>
+    /// <summary>The button's shortcut key: it acts as a press on the button's middle.</summary>
     public Key Key { get; set; }
 
-    /// <summary>Another key that does the same.</summary>
+    /// <summary>A second shortcut key.</summary>
     public Key OtherKey { get; set; }
 
     /// <summary>The only way on, as in a window that goes at any touch: Space, Enter and Escape all stand for it.</summary>
     public bool AnyKey { get; set; }
 
-    /// <summary>A light that shows while the mouse is over it.</summary>
+    /// <summary>The highlight that shows while the mouse is over the button.</summary>
     public GameObject? Hot { get; set; }
 
     /// <summary>Size at which the object and all below it are drawn, about its middle.</summary>
     internal float Swell { get; private set; } = 1;
 
-    /// <summary>Some button is not drawn at its own size.</summary>
+    /// <summary>Whether any button is hovered, pressed or still returning to its size.</summary>
     internal static bool AnySwollen => over is not null || down is not null || moving.Count > 0;
 
     /// <summary>Colour by which the pictures of its own object are multiplied.</summary>
@@ -77,7 +77,7 @@ public sealed class Button : Component
         return null;
     }
 
-    /// <summary>The pointer is over this object, or over none.</summary>
+    /// <summary>Updates hover and press for the object under the pointer; null for none.</summary>
     internal static void Feel(GameObject? front)
     {
         var now = front?.Get<Button>() is { IsOn: true, TakesPresses: true } button ? button : null;

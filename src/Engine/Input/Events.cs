@@ -41,7 +41,7 @@ public static partial class Input
     /// <summary>The window has lost the focus: what is held counts as released.</summary>
     internal static void LetGo() => events.Enqueue(new(Kind.LetGo));
 
-    /// <summary>Nothing is left to tell, and nothing is held.</summary>
+    /// <summary>No input event is queued, and no button or key is held.</summary>
     public static bool IsQuiet => events.IsEmpty && Phase is Phase.None && held.Count == 0;
 
     internal static void Update()
@@ -77,7 +77,7 @@ public static partial class Input
         (Phase, Position, mouse, Wheel, byKey, present, typing) = (Phase.None, default, default, 0, Key.None, false, false);
     }
 
-    /// <summary>False: it has to wait for the next step.</summary>
+    /// <summary>Applies one input event. False: it has to wait for the next step.</summary>
     static bool Take(Event e)
     {
         switch (e.Kind)

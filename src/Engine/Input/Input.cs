@@ -20,7 +20,7 @@ public static partial class Input
     /// <summary><see cref="Phase.Began"/> lasts one step, then Held, also at rest, then Ended for one step.</summary>
     public static Phase Phase { get; private set; }
 
-    /// <summary>Canvas units from the centre.</summary>
+    /// <summary>The pointer, in canvas units from the centre.</summary>
     public static Vector2 Position { get; private set; }
 
     /// <summary>Turned in this step: notches, away from the player is positive.</summary>
@@ -29,7 +29,7 @@ public static partial class Input
     /// <summary>Is down. While a text field has the focus, keys go to it alone.</summary>
     public static bool Holds(Key key) => !typing && held.Contains(key);
 
-    /// <summary>Went down in this step.</summary>
+    /// <summary>Whether a key went down in this step.</summary>
     public static bool Pressed(Key key) => !typing && pressed.Contains(key);
 
     /// <summary>Active interface objects under a point that take hits, front-most first.</summary>

@@ -46,7 +46,7 @@ public class ScrollList : Component
     /// </summary>
     public GameObject? Track { get; set; }
 
-    /// <summary>How far it has moved: 0 at the top, 1 at the end.</summary>
+    /// <summary>The scroll position: 0 at the top, 1 at the end.</summary>
     public float Percent
     {
         get => Span <= 0 ? 0 : Math.Clamp(scroll / Span, 0, 1);
@@ -139,7 +139,7 @@ public class ScrollList : Component
         return true;
     }
 
-    /// <summary>The first row's height, once it is filled, counts for all.</summary>
+    /// <summary>Fills the first row and takes its height for all rows.</summary>
     void FillFirst()
     {
         if (rows.Count == 0) AddRow();

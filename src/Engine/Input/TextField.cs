@@ -21,24 +21,24 @@ public sealed class TextField : Component
         }
     }
 
-    /// <summary>Shown while it is empty.</summary>
+    /// <summary>The text shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>Most letters; 0: as many as one likes.</summary>
+    /// <summary>The most letters that the field takes; 0: no limit.</summary>
     public int Limit { get; set; }
 
     public int Lines { get; set; } = 1;
 
-    /// <summary>Which letters it takes, typed or pasted; null: all.</summary>
+    /// <summary>Which letters the field takes, typed or pasted; null: all.</summary>
     public Func<char, bool>? Accept { get; set; }
 
     /// <summary>The player has changed the text.</summary>
     public event Action? Changed;
 
-    /// <summary>It has lost the focus.</summary>
+    /// <summary>Raised when the field loses the focus.</summary>
     public event Action? Ended;
 
-    /// <summary>When the player wrote last.</summary>
+    /// <summary>The time of the player's last edit.</summary>
     internal double Touched { get; private set; }
 
     /// <summary>As it is to be shown: tags are letters, and what is not settled yet has another colour.</summary>
@@ -48,7 +48,7 @@ public sealed class TextField : Component
     /// <summary>Place of the caret in <see cref="Shown"/>.</summary>
     internal int ShownCaret => Shown.Length - Label.Plain(text[caret..]).Length;
 
-    /// <summary>The one that has the focus.</summary>
+    /// <summary>The field that has the focus.</summary>
     internal static TextField? Current { get; private set; }
 
     public void Focus()
@@ -65,7 +65,7 @@ public sealed class TextField : Component
         if (Current == this) Blur();
     }
 
-    /// <summary>The pointer went down there.</summary>
+    /// <summary>Handles a press of the pointer at a place of the canvas.</summary>
     internal static void PressedAt(System.Numerics.Vector2 at)
     {
         var field = Input.Front(at)?.Get<TextField>();

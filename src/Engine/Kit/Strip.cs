@@ -10,7 +10,7 @@ public sealed class Strip : Arranged
 {
     public float Gap { get; set; }
 
-    /// <summary>What stays free, both ends together.</summary>
+    /// <summary>The margin that stays free, both ends together.</summary>
     public float Room { get; set; }
 
     /// <summary>Its object is as wide as it needs, from <see cref="Least"/> to <see cref="Most"/>.</summary>
@@ -19,10 +19,10 @@ public sealed class Strip : Arranged
     public float Least { get; set; }
     public float Most { get; set; } = float.MaxValue;
 
-    /// <summary>Left and Right begin at that end.</summary>
+    /// <summary>With Left or Right the children begin at that end.</summary>
     public Align Align { get; set; }
 
-    /// <summary>All get the same width, and fill the strip.</summary>
+    /// <summary>All children get the same width, and fill the strip.</summary>
     public bool Even { get; set; }
 
     internal override void Arrange()
@@ -55,10 +55,10 @@ public sealed class Strip : Arranged
         }
     }
 
-    /// <summary>An empty text takes no room.</summary>
+    /// <summary>Whether a child takes room: it is active, and no empty text.</summary>
     static bool Counts(GameObject o) => o.Active && o.Get<Label>() is not { Text: "" };
 
-    /// <summary>A strip within a strip first finds its own width.</summary>
+    /// <summary>A child's width; a nested strip is laid out first.</summary>
     static float WidthOf(GameObject o)
     {
         if (o.Get<Strip>() is { Hugs: true } inner) inner.Arrange();

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 sealed class LayoutBuilder
 {
-    /// <summary>An object that only holds others.</summary>
+    /// <summary>The element name of an object that only holds others.</summary>
     const string Plain = "Panel";
 
     /// <summary>So many files within one another: one of them must contain itself.</summary>
@@ -35,10 +35,10 @@ sealed class LayoutBuilder
 
     public IReadOnlyList<LayoutProblem> Problems => problems.All;
 
-    /// <summary>How much of the file stands, 0 to 1.</summary>
+    /// <summary>How much of the layout is built, 0 to 1.</summary>
     public float Progress => Math.Min(1, built / (float)file.Count);
 
-    /// <summary>False when all elements stand.</summary>
+    /// <summary>Builds the next element. False when all are built.</summary>
     public bool BuildNext()
     {
         if (!jobs.TryPop(out var job)) return false;
@@ -125,7 +125,7 @@ sealed class LayoutBuilder
         }
     }
 
-    /// <summary>What makes no object of its own but describes the one above.</summary>
+    /// <summary>Builds an element that makes no object of its own but describes its parent.</summary>
     void BuildPart(Job job, Type type, List<Said> said)
     {
         var o = job.Above?.Object ?? throw new FormatException($"<{type.Name}> describes the object above it, and there is none");

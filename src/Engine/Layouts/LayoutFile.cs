@@ -32,16 +32,16 @@ sealed partial class LayoutFile
 
     public string Name { get; }
 
-    /// <summary>From the folder content/ on, for messages.</summary>
+    /// <summary>The file's path from content/ on, for messages.</summary>
     public string Path { get; }
 
     public XElement Root { get; }
     public int Count { get; }
 
-    /// <summary>It says where the elements of its user go.</summary>
+    /// <summary>The file has a slot, where the elements of whoever uses it go.</summary>
     public bool HasSlot { get; }
 
-    /// <summary>Why it cannot be read.</summary>
+    /// <summary>Why the file cannot be read; null when it can.</summary>
     public LayoutProblem? Broken { get; }
 
     /// <summary>What an element that uses this file may say: the names that stand in braces in it.</summary>
@@ -55,7 +55,7 @@ sealed partial class LayoutFile
         return known[name] = Paths.TryGetValue(name, out var path) ? new(name, path) : null;
     }
 
-    /// <summary>Looks at the disk again.</summary>
+    /// <summary>Drops the cached files, so that they are read from disk again.</summary>
     public static void Forget()
     {
         known.Clear();

@@ -9,12 +9,12 @@ sealed class LayoutPage(LayoutFile file, IReadOnlyDictionary<string, string> wor
 {
     public LayoutFile File => file;
 
-    /// <summary>How many files lie within one another up to here.</summary>
+    /// <summary>How deeply this file is nested in others.</summary>
     public int Depth => depth;
 
     public Dictionary<string, GameObject> Named { get; } = [];
 
-    /// <summary>Goes where the file has its slot.</summary>
+    /// <summary>The elements that go into the file's slot.</summary>
     public Written? Slotted { get; set; }
 
     /// <summary>The object that the file's first element has become.</summary>

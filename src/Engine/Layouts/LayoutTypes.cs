@@ -20,7 +20,7 @@ static class LayoutTypes
     /// <summary>A component class, or a plain one that can be an entry of a list.</summary>
     public static Type? Find(string name) => (types ??= Collect()).GetValueOrDefault(name);
 
-    /// <summary>These describe the object above and make none.</summary>
+    /// <summary>Whether elements of a type describe their parent instead of making an object.</summary>
     public static bool Describes(Type type) =>
         type.IsAssignableTo(typeof(Collider)) || type == typeof(Body) || type == typeof(Group) || type == typeof(Sort)
         || type == typeof(Clip) || type == typeof(Emitter);
@@ -36,7 +36,7 @@ static class LayoutTypes
             ?? Search(type, m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && Settable(m));
     }
 
-    /// <summary>What a wire of this name fills.</summary>
+    /// <summary>The member that a wire of this name fills.</summary>
     public static MemberInfo? Field(Type type, string name)
     {
         if (fields.TryGetValue((type, name), out var found)) return found;
@@ -46,10 +46,10 @@ static class LayoutTypes
     /// <summary>The list that takes entries of a kind.</summary>
     public static MemberInfo? ListOf(Type type, Type entry) => Search(type, m => Settable(m) && EntryOf(TypeOf(m)) == entry);
 
-    /// <summary>Everyone may set it: a clone takes it over by itself.</summary>
+    /// <summary>Whether a member is publicly settable; a clone copies those without a wire.</summary>
     public static bool IsOpen(MemberInfo member) => member is PropertyInfo { SetMethod.IsPublic: true } && member.DeclaringType!.Assembly == engine;
 
-    /// <summary>What must be filled: marked so, and not nullable.</summary>
+    /// <summary>The members that a layout must fill: marked [Wired], and not nullable.</summary>
     public static MemberInfo[] Duties(Type type)
     {
         if (duties.TryGetValue(type, out var found)) return found;
@@ -60,7 +60,7 @@ static class LayoutTypes
             (m is FieldInfo f ? nullability.Create(f) : nullability.Create((PropertyInfo)m)).WriteState is NullabilityState.Nullable;
     }
 
-    /// <summary>An object, a component, or an interface of components.</summary>
+    /// <summary>Whether a type is an object, a component, or an interface of components.</summary>
     public static bool IsPlaced(Type type) => type.IsAssignableTo(typeof(IPlaced)) || type.IsInterface && EntryOf(type) is null;
 
     public static Type TypeOf(MemberInfo member) => member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType;

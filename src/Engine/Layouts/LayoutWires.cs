@@ -22,7 +22,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
     readonly Dictionary<(Component On, MemberInfo Member), List<object?>> lists = [];
     readonly HashSet<(Component, MemberInfo)> filled = [];
 
-    /// <summary>It may have duties, which are looked at in the end.</summary>
+    /// <summary>Notes a component, whose [Wired] members are checked when the layout is built.</summary>
     public void Expect(Component component, XObject where, LayoutPage page) => made.Add((component, where, page));
 
     /// <summary>The names of one or more fields. One that ends with "?" need not be there.</summary>
@@ -95,7 +95,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
         throw new FormatException(misfit ?? $"no component above has a field {field ?? $"for a list of {given!.GetType().Name}"}");
     }
 
-    /// <summary>A class with members to set, or a record.</summary>
+    /// <summary>Makes a list entry: a class with members to set, or a record.</summary>
     object Make(Entry wanted)
     {
         var (type, said) = wanted;

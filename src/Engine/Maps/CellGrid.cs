@@ -25,7 +25,7 @@ public sealed class CellGrid
         foreach (var shape in shapes) Fill(shape, cell);
     }
 
-    /// <summary>The filled part, in cells.</summary>
+    /// <summary>The bounds of the filled cells.</summary>
     public int Left { get; }
     public int Low { get; }
     public int Width { get; }

@@ -27,13 +27,13 @@ public sealed class MapDrawing
 
     public string Name { get; }
 
-    /// <summary>Edge of a cell in world units.</summary>
+    /// <summary>Side length of a cell in world units.</summary>
     public float Cell { get; }
 
     /// <summary>A "data-" attribute of the whole drawing.</summary>
     public string? this[string key] => root.Attribute("data-" + key)?.Value;
 
-    /// <summary>Names of its layers, nested ones too.</summary>
+    /// <summary>Names of the drawing's layers, nested ones too.</summary>
     public IEnumerable<string> Layers => root.Descendants().Where(e => e.Name.LocalName == "g").Select(g => g.Attribute("id")?.Value).OfType<string>();
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class MapDrawing
         return new(name, map.root, Numbers("cell")[0], new(Numbers("origin")));
     }
 
-    /// <summary>What its picture shows, in the world.</summary>
+    /// <summary>The part of the world that the drawing covers.</summary>
     public Rect View
     {
         get
@@ -131,17 +131,17 @@ public sealed class MapDrawing
 /// <summary>One shape of a layer: its outlines, of which the inner ones are holes, and all that the drawing says of it.</summary>
 public sealed record MapShape(string Name, IReadOnlyList<Vector2[]> Outlines, IReadOnlyDictionary<string, string> Data)
 {
-    /// <summary>What the drawing says under "data-" + key.</summary>
+    /// <summary>The value of the attribute "data-" + key.</summary>
     public string? this[string key] => Data.GetValueOrDefault(key);
 
-    /// <summary>Written as "x,y".</summary>
+    /// <summary>The value of an attribute that is written as "x,y".</summary>
     public Vector2 Point(string key) => MapDrawing.ReadPoint(this[key]!);
 }
 
 /// <summary>Something that stands on the map: what it is, its middle, its size, and all that the drawing says of it.</summary>
 public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRound, IReadOnlyDictionary<string, string> Data)
 {
-    /// <summary>What the drawing says under "data-" + key.</summary>
+    /// <summary>The value of the attribute "data-" + key.</summary>
     public string? this[string key] => Data.GetValueOrDefault(key);
 
     public int Int(string key, int otherwise = 0) =>
@@ -149,6 +149,6 @@ public sealed record MapThing(string Kind, Vector2 At, Vector2 Size, bool IsRoun
 
     public float Float(string key) => this[key] is { } number ? float.Parse(number, CultureInfo.InvariantCulture) : 0;
 
-    /// <summary>Written as "x,y".</summary>
+    /// <summary>The value of an attribute that is written as "x,y".</summary>
     public Vector2 Point(string key) => MapDrawing.ReadPoint(this[key]!);
 }

@@ -14,10 +14,10 @@ public sealed class Clip : Component
     long since;                         // the step in which it began; it moves on in the next
     int turn;                           // grows with each start: a call of its own may begin another
 
-    /// <summary>May change while it plays; 0 freezes.</summary>
+    /// <summary>Playback speed; may change while the clip plays, and 0 freezes it.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Plays whenever it is shown.</summary>
+    /// <summary>The clip plays whenever its object is shown.</summary>
     public bool Auto { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -34,12 +34,12 @@ public sealed class Clip : Component
         if (!playing.Contains(this)) playing.Add(this);
     }
 
-    /// <summary>Stays as it stands.</summary>
+    /// <summary>Stops the clip and leaves its values as they are.</summary>
     public void Stop() => IsPlaying = false;
 
     public void ShowFirst() => Stand(0);
 
-    /// <summary>Without the calls between.</summary>
+    /// <summary>Shows the clip's last frame, without the calls on the way there.</summary>
     public void ShowLast() => Stand(float.MaxValue);
 
     protected override void OnEnable()
@@ -58,7 +58,7 @@ public sealed class Clip : Component
 
     internal static void Reset() => playing.Clear();
 
-    /// <summary>A layout gives it one more. Clones get them all.</summary>
+    /// <summary>Adds a timeline from a layout. Clones get all timelines.</summary>
     internal void Take(Timeline timeline)
     {
         timelines.Add(timeline);

@@ -49,7 +49,7 @@ public static class Motion
     public static Tween FillTo(this IPlaced o, float amount, float s) =>
         Float(o, s, () => o.Object.Get<Image>()?.Fill ?? 0, v => { if (o.Object.Get<Image>() is { } image) image.Fill = v; }, _ => amount);
 
-    /// <summary>Up and down again; ends where it began.</summary>
+    /// <summary>A hop up and down that ends where it began.</summary>
     public static Tween Hop(this IPlaced o, float height, float s)
     {
         float home = 0;

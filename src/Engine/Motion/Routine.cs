@@ -18,7 +18,7 @@ public sealed class Routine : Wait
 
     public override bool IsOver => over;
 
-    /// <summary>Ends it. Called from within, it still runs to its next wait.</summary>
+    /// <summary>Ends the routine. Called from within, it still runs to its next wait.</summary>
     public void Stop()
     {
         if (over) return;

@@ -15,10 +15,10 @@ public sealed class Sequence(IPlaced owner) : Tween(owner)
     float length, last;
     float reached = -1;
 
-    /// <summary>Behind all that it holds now.</summary>
+    /// <summary>Adds a tween behind all that the sequence holds.</summary>
     public Sequence Append(Tween t) => Put(length, t);
 
-    /// <summary>Beside the part put in last.</summary>
+    /// <summary>Adds a tween that begins together with the one added last.</summary>
     public Sequence Join(Tween t) => Put(last, t);
 
     public Sequence Insert(float at, Tween t) => Put(at, t);

@@ -54,7 +54,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>When it has played out.</summary>
+    /// <summary>Adds a call for when the tween has played to its end.</summary>
     public Tween OnEnd(Action call)
     {
         onEnd += call;
@@ -68,7 +68,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>Stands still until <see cref="Play"/>.</summary>
+    /// <summary>Pauses the tween until <see cref="Play"/>.</summary>
     public Tween Hold()
     {
         held ??= Clock.Now;
@@ -83,7 +83,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>Everything back at once, then again from the start.</summary>
+    /// <summary>Puts the start values back, and plays again.</summary>
     public Tween Restart()
     {
         BackToStart();
@@ -96,7 +96,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>Ends it where it is.</summary>
+    /// <summary>Ends the tween and leaves its values as they are.</summary>
     public void Kill()
     {
         if (IsOver) return;
@@ -121,7 +121,7 @@ public abstract class Tween : Wait
     internal abstract float Length { get; }
     internal float Total => turns < 0 ? float.PositiveInfinity : delay + Length * turns;
 
-    /// <summary>Its end value already shows, and is not written again.</summary>
+    /// <summary>The end value has been written, and is not written again.</summary>
     internal bool Settled => settled;
 
     internal static void AdvanceAll()
@@ -154,7 +154,7 @@ public abstract class Tween : Wait
         made.Clear();
     }
 
-    /// <summary>From now on a sequence drives it.</summary>
+    /// <summary>Hands the tween to a sequence, which drives it from now on.</summary>
     internal void Adopt()
     {
         all.Remove(this);
@@ -193,7 +193,7 @@ public abstract class Tween : Wait
         (turn, started) = (0, false);
     }
 
-    /// <summary>A sequence has driven it to its end.</summary>
+    /// <summary>Ends the tween when its sequence has driven it to its end.</summary>
     internal void EndAsPart(bool calls)
     {
         if (calls) Tell(onEnd);
@@ -202,7 +202,7 @@ public abstract class Tween : Wait
 
     internal abstract void Go(float t, bool calls);
 
-    /// <summary>Puts the values of its start back.</summary>
+    /// <summary>Puts the tween's start values back.</summary>
     private protected abstract void Rewind();
 
     private protected void Tell(Action? call)

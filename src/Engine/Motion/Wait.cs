@@ -10,10 +10,10 @@ public abstract class Wait
     /// <summary>For plays: seconds of game time that every task seems to take.</summary>
     internal static float Lag { get; set; }
 
-    /// <summary>The next step.</summary>
+    /// <summary>Waits for the next step.</summary>
     public static readonly Wait Step = new NextStep();
 
-    /// <summary>Asked once a step.</summary>
+    /// <summary>Waits for a condition, which is asked once a step.</summary>
     public static Wait Until(Func<bool> condition) => new Condition(condition);
 
     /// <summary>Over when the task is, however it ended. In a play the steps stand still until then.</summary>

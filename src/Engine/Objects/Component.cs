@@ -36,7 +36,7 @@ public abstract class Component : IPlaced
         }
     }
 
-    /// <summary>Its object's own switch.</summary>
+    /// <summary>The active switch of the component's object.</summary>
     public bool Active
     {
         get => Object.Active;
@@ -45,7 +45,7 @@ public abstract class Component : IPlaced
 
     public bool IsAlive => Object is { IsAlive: true };
 
-    /// <summary>Enabled on an object that shows.</summary>
+    /// <summary>The component is enabled, and its object shows.</summary>
     internal bool IsOn => told;
 
     internal int Turn => StepOrder;
@@ -70,7 +70,7 @@ public abstract class Component : IPlaced
     /// <summary>Calls something after a time; after 0 s in the next step.</summary>
     public Tween After(float seconds, Action call) => new Sequence(this).Pause(seconds).Call(call);
 
-    /// <summary>Stands in its slot before its own <see cref="Awake"/> runs.</summary>
+    /// <summary>Registers the component with the engine, before its own <see cref="Awake"/> runs.</summary>
     internal virtual void Register() { }
     internal virtual void Unregister() { }
 

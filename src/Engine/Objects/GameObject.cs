@@ -29,7 +29,7 @@ public sealed partial class GameObject : IPlaced
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
-    /// <summary>Who sees it and what it touches. Unset: the parent's.</summary>
+    /// <summary>The layer that decides which cameras show the object and what it touches. Unset: the parent's.</summary>
     public string Layer
     {
         get => layer ?? Parent?.Layer ?? "";
@@ -43,7 +43,7 @@ public sealed partial class GameObject : IPlaced
     public bool IsAlive { get; private set; } = true;
     public GameObject? Parent { get; private set; }
 
-    /// <summary>A copy: the tree may change while you walk it.</summary>
+    /// <summary>A copy of the list of children, so that the tree may change during a loop.</summary>
     public IReadOnlyList<GameObject> Children => [.. children];
 
     public bool ActiveInHierarchy => shown;
@@ -59,7 +59,7 @@ public sealed partial class GameObject : IPlaced
         }
     }
 
-    /// <summary>Its place among its siblings.</summary>
+    /// <summary>The object's place among its siblings.</summary>
     public int Index
     {
         get => Siblings.IndexOf(this);
@@ -122,7 +122,7 @@ public sealed partial class GameObject : IPlaced
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The nearest one, here or further up.</summary>
+    /// <summary>The nearest component of a type, here or further up.</summary>
     public T? Above<T>() where T : class
     {
         for (var o = this; o is not null; o = o.Parent) if (o.Get<T>() is { } it) return it;
@@ -132,7 +132,7 @@ public sealed partial class GameObject : IPlaced
     /// <summary>It belongs to the interface, which stands still when the camera moves.</summary>
     public bool IsOnCanvas => Get<Group>() is { Canvas: true } || Parent is { IsOnCanvas: true };
 
-    /// <summary>Here and below, hidden ones too, in tree order.</summary>
+    /// <summary>All components of a type here and below, hidden ones too, in tree order.</summary>
     public IReadOnlyList<T> All<T>() where T : class
     {
         var found = new List<T>();
@@ -146,7 +146,7 @@ public sealed partial class GameObject : IPlaced
         }
     }
 
-    /// <summary>By names from here down: "Frame/Buttons/Ok".</summary>
+    /// <summary>Finds a descendant by its path of names: "Frame/Buttons/Ok".</summary>
     public GameObject? Find(string path)
     {
         GameObject? at = this;
@@ -165,7 +165,7 @@ public sealed partial class GameObject : IPlaced
         return at;
     }
 
-    /// <summary>Outlives the scene, with all below it.</summary>
+    /// <summary>Lets the object and all below it outlive the scene.</summary>
     public void Keep()
     {
         if (!IsAlive) return;

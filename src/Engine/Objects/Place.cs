@@ -105,7 +105,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>Always as large as its parent, and covering it.</summary>
+    /// <summary>The object is always as large as its parent, and covers it.</summary>
     public bool Fits
     {
         get => fits;
@@ -117,7 +117,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>The upright rectangle around it in the world.</summary>
+    /// <summary>The object's upright bounding rectangle in the world.</summary>
     public Rect Bounds
     {
         get
@@ -132,7 +132,7 @@ public sealed partial class GameObject
 
     internal float WorldAngle => angle + (Parent?.WorldAngle ?? 0);
 
-    /// <summary>From distances to its pivot into the world.</summary>
+    /// <summary>The transform from the object's own space, counted from its pivot, to the world.</summary>
     internal Matrix3x2 ToWorld
     {
         get

@@ -88,13 +88,13 @@ public sealed class SceneLoad : Wait
 
     internal string Name { get; }
 
-    /// <summary>0 to 0.9 while it is built, 1 when it shows.</summary>
+    /// <summary>0 to 0.9 while the scene is built, 1 when it shows.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>The change waits for this.</summary>
+    /// <summary>The scene takes over only once this is true.</summary>
     public bool Allowed { get; set; }
 
-    /// <summary>Why it will never come, if so; the old scene goes on.</summary>
+    /// <summary>Why the scene could not be built; the old scene then goes on.</summary>
     public string? Error { get; private set; }
 
     public override bool IsOver => over;

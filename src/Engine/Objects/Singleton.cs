@@ -20,7 +20,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         }
     }
 
-    /// <summary>The one there is, or null: asks without making it.</summary>
+    /// <summary>The instance, or null; asking does not create it.</summary>
     public static T? Current => instance.Alive();
 
     protected override int StepOrder => -100;

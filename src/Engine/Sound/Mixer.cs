@@ -51,7 +51,7 @@ sealed class Voice(SoundClip clip, bool loop, Track track, float volume)
 
     public float Volume { set => wanted = value; }
 
-    /// <summary>Stands still and goes on from there.</summary>
+    /// <summary>Pauses the voice; it goes on from where it was.</summary>
     public bool Held { set => held = value; }
 
     public void End()

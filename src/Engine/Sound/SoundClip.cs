@@ -6,7 +6,7 @@ public static partial class Content
 {
     static readonly Dictionary<string, SoundClip?> sounds = [];
 
-    /// <summary>Music and effects share one space of names.</summary>
+    /// <summary>Finds a piece of music or an effect; the two share one space of names.</summary>
     public static SoundClip? Sound(string name)
     {
         if (sounds.TryGetValue(name, out var known)) return known;
@@ -23,13 +23,13 @@ public abstract class SoundClip(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>Seconds; of a piece of music those until it repeats.</summary>
+    /// <summary>Length in seconds; for a piece of music, until it repeats.</summary>
     public abstract float Length { get; }
 
-    /// <summary>An ambience whose rounds join without a gap.</summary>
+    /// <summary>The clip is an ambience that loops without a gap.</summary>
     internal virtual bool Joins => false;
 
-    /// <summary>Begins to work it out, so that it is there when it is played.</summary>
+    /// <summary>Begins to synthesise the clip, so that it is ready when it is played.</summary>
     internal virtual void Prepare() { }
 
     /// <param name="live">Somebody listens now: whoever reads must never wait.</param>

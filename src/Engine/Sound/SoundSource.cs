@@ -11,7 +11,7 @@ public sealed class SoundSource
     double begun;
     double? paused;
 
-    /// <summary>Another clip ends the one that plays.</summary>
+    /// <summary>The clip to play. Setting another one stops the one that plays.</summary>
     public SoundClip? Clip
     {
         get;
@@ -45,7 +45,7 @@ public sealed class SoundSource
         }
     }
 
-    /// <summary>Counts from the next <see cref="Play"/> on.</summary>
+    /// <summary>Whether the clip repeats; a change counts from the next <see cref="Play"/> on.</summary>
     public bool Loop { get; set; }
 
     /// <summary>False while paused.</summary>
@@ -53,7 +53,7 @@ public sealed class SoundSource
 
     float Loudness => Mute ? 0 : Volume;
 
-    /// <summary>From the beginning.</summary>
+    /// <summary>Plays the clip from the beginning.</summary>
     public void Play()
     {
         if (Clip is null)

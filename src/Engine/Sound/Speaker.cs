@@ -19,7 +19,7 @@ sealed unsafe class Speaker : IDisposable
         device = Sdl.OpenSpeaker(Basics.Rate, Frames, &Fill, GCHandle.ToIntPtr(this.sound));
     }
 
-    /// <summary>Null when this machine has none.</summary>
+    /// <summary>Opens the sound device; null when this machine has none.</summary>
     public static Speaker? Open(StereoStream sound)
     {
         var speaker = new Speaker(sound);
@@ -45,7 +45,7 @@ sealed unsafe class Speaker : IDisposable
         }
         catch (Exception mistake)
         {
-            // It must not leave a call that came from outside.
+            // An exception must not pass through a callback from native code.
             target.Clear();
             Log.Error($"sound: {mistake}");
         }

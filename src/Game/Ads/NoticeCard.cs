@@ -19,7 +19,7 @@ public sealed class NoticeCard : PopBase
 
     Action<RewardedAdResult>? ended;
 
-    /// <summary>Its end has not been told yet.</summary>
+    /// <summary>A notice shows, and its caller still waits for the end.</summary>
     public bool IsWatched => ended is not null;
 
     GameObject Reward => buttons[0];
@@ -70,7 +70,7 @@ public sealed class NoticeCard : PopBase
         text.Text = notice[3].Replace("@@", "\n");
     }
 
-    /// <summary>One after the other, beginning anywhere.</summary>
+    /// <summary>The next notice: they come in turn, beginning at a random one.</summary>
     static string[] Next()
     {
         string[] rows = Content.Text("notices")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)[1..];

@@ -38,7 +38,7 @@ public abstract class BattleBase : Component
     /// <summary>Something is on the hook, or a stone is struck.</summary>
     public bool IsFight => m_battleFlg;
 
-    /// <summary>The player is busy with it.</summary>
+    /// <summary>The player is busy fishing or mining.</summary>
     public virtual bool IsBattle => m_battleFlg;
 
     protected GameManager World => m_battleManager.gameManager;
@@ -59,7 +59,7 @@ public abstract class BattleBase : Component
     public abstract float GetEnemyPower();
     public abstract int GetEnemyLevel();
 
-    /// <summary>It is over: won, or given up.</summary>
+    /// <summary>Ends the fight, won or given up.</summary>
     protected abstract IEnumerator<Wait> Clear(bool isClear);
 
     // What a tap takes from each side.
@@ -119,7 +119,7 @@ public abstract class BattleBase : Component
         }
     }
 
-    /// <summary>Whatever has begun ends, without a win.</summary>
+    /// <summary>Ends whatever has begun, without a win.</summary>
     public IEnumerator<Wait> CancelBattle(bool isEventStart)
     {
         m_start?.Stop();
@@ -161,7 +161,7 @@ public abstract class BattleBase : Component
         Screen.SetItemBtnActive(false, true);
     }
 
-    /// <summary>What a tap does on the map.</summary>
+    /// <summary>Shows a tap's effect on the map.</summary>
     protected abstract void ShowHit(HitRank hitRank);
 
     protected virtual void PlayDamageSE(HitRank hitRank) => Sound.playSE(hitRank switch

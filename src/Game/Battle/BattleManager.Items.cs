@@ -17,23 +17,23 @@ public sealed partial class BattleManager
         [FishingItemType.FishingBait] = -1, [FishingItemType.GroundBait] = -1, [FishingItemType.Pomu] = -1, [FishingItemType.Tea] = -1,
     };
 
-    /// <summary>Bad taps that rice balls still take; -1: none eaten.</summary>
+    /// <summary>How many bad taps the rice balls still absorb; -1: none eaten.</summary>
     public int OnigiriEffect { get; set; } = -1;
 
-    /// <summary>The gauge is so many times as wide.</summary>
+    /// <summary>The factor by which a drink widens the gauge.</summary>
     public float DrinkEffect { get; set; } = 1;
 
-    /// <summary>The pointer is so many times as fast.</summary>
+    /// <summary>The factor by which music changes the pointer's speed.</summary>
     public float MusicEffect { get; set; } = 1;
 
-    /// <summary>On the hook; -1: nothing. It stays chosen until it is used up.</summary>
+    /// <summary>The bait on the hook; -1: none. It stays chosen until it is used up.</summary>
     public int BaitID { get; set; } = -1;
 
     public bool IsStaminaEffect { get; set; }
     public bool IsSprinkleEffect { get; set; }
     public bool IsRadarEffect { get; set; }
 
-    // In a fight: the buttons are away meanwhile.
+    // Eats a rice ball in a fight; the buttons are hidden meanwhile.
 
     public IEnumerator<Wait> UseOnigiri(int itemID)
     {
@@ -68,7 +68,7 @@ public sealed partial class BattleManager
         m_battleUI.ChangeBattleButton(true);
     }
 
-    // On the shore: nobody walks meanwhile.
+    // Puts bait on the hook; the player cannot walk meanwhile.
 
     public IEnumerator<Wait> UseBait(int itemID)
     {
@@ -153,20 +153,20 @@ public sealed partial class BattleManager
 
     public void CancelBait() => BaitID = _useItemList[FishingItemType.FishingBait] = -1;
 
-    /// <summary>A fight begins: what was sprinkled before counts for it.</summary>
+    /// <summary>At a fight's start: notes the items that were used before it.</summary>
     public void SetUseItemID()
     {
         if (User.effectData.GetSprinklePower() == BestSprinkle) _useItemList[FishingItemType.GroundBait] = BestSprinkleID;
     }
 
-    /// <summary>A rice ball takes a bad tap.</summary>
+    /// <summary>Lets a rice ball absorb a bad tap.</summary>
     public void UseOnigiriEffect()
     {
         OnigiriEffect--;
         m_battleUI.UseOnigiriEffect();
     }
 
-    /// <summary>A fight is over, however it ended.</summary>
+    /// <summary>Ends the items' effects after a fight, however it ended.</summary>
     public void EndItemEffect()
     {
         (OnigiriEffect, DrinkEffect, MusicEffect) = (-1, 1, 1);
@@ -205,13 +205,13 @@ public sealed partial class BattleManager
         return ShowUse(itemID);
     }
 
-    /// <summary>Something comes to where the line would end.</summary>
+    /// <summary>Shows ripples where the line would end.</summary>
     Routine ShowStir() => Run(m_gameManager.directionManager.StartWaveAnime(m_gameManager.player.GetCastPos()));
 
     static SoundManager Sound => SoundManager.Instance;
 
     static float Value(int itemID) => GameMasterData.Instance.itemData.GetItemValue(itemID);
 
-    /// <summary>An item without a value changes nothing.</summary>
+    /// <summary>An item's value as a factor; 1 for an item without a value.</summary>
     static float Factor(int itemID) => Value(itemID) is var value and not 0 ? value : 1;
 }

@@ -52,14 +52,14 @@ public sealed partial class BattleManager : Component
     public void CoelacanthRetry() => Run(m_fishingBattleManager.CoelacanthRetry());
     public void MegalodonRetry() => Run(m_fishingBattleManager.MegalodonRetry());
 
-    /// <summary>Ends whatever runs, without a catch.</summary>
+    /// <summary>Ends the running fight or cast, without a catch.</summary>
     /// <param name="isEventStart">An event that waits may start then.</param>
     public IEnumerator<Wait> CancelBattle(bool isEventStart) => Current.CancelBattle(isEventStart);
 
     /// <summary>The fish that is fought; -1: none.</summary>
     public int GetTargetID() => m_fishingBattleManager is { IsFight: true, target: { } target } ? target.id : -1;
 
-    // Judged at once, by the pointer that the player has just seen.
+    // A tap is judged at once, by where the player has just seen the pointer.
     public void OnTapBtn(MouseEvent _)
     {
         m_battleUI.TapBtnDown();
@@ -78,7 +78,7 @@ public sealed partial class BattleManager : Component
     public int GetSpawnerID() => m_fishingBattleManager.Spawner.GetSpawnerID();
     public bool IsDeepSpawnItem() => m_fishingBattleManager.Spawner.IsDeepSpawnItem();
 
-    /// <summary>Other fish come, everywhere or in one place.</summary>
+    /// <summary>Replaces the fish, in all spots or in one.</summary>
     public void UpdateSpawner() => m_fishingBattleManager.Spawner.AllEnemyDestroy();
     public void UpdateSpawner(int areaID) => m_fishingBattleManager.Spawner.TargetSpawnerReset(areaID);
 }

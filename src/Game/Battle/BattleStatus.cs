@@ -13,7 +13,7 @@ public class BattleStatus : Component
 
     static readonly Color LIFE_BLUE = Color.Parse("#32F7FC"), LIFE_RED = Color.Parse("#F42867");
 
-    /// <summary>Of the trailing gauge, by hit rank.</summary>
+    /// <summary>Colours of the trailing gauge, by hit rank.</summary>
     static readonly Color[] SUB_LIFE_COLOR = [Color.Parse("#169649"), Color.Parse("#FDC937"), Color.Parse("#F42867"), Color.Parse("#169649")];
 
     [Wired] protected Image m_icon, m_hpGauge;
@@ -59,7 +59,7 @@ public class BattleStatus : Component
         return false;
     }
 
-    /// <summary>That hurt.</summary>
+    /// <summary>Shows that this side has taken damage.</summary>
     public void Flinch()
     {
         flinching?.Complete();

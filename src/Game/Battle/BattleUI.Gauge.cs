@@ -9,7 +9,7 @@ public sealed partial class BattleUI
     const float HIT_GAUGE_WIDTH = 507, HIT_GAUGE_HEIGHT = 49;
     const string POINTER_ANIME_NAME = "FishingMove";
 
-    /// <summary>What an ordinary fight makes of the pointer's own speed.</summary>
+    /// <summary>The factor on the pointer's speed in an ordinary fight.</summary>
     const float Pace = 1.5f;
 
     /// <summary>From this power on there is no critical bar.</summary>
@@ -49,7 +49,7 @@ public sealed partial class BattleUI
         }
     }
 
-    /// <summary>Wherever the pointer is, the hit is a critical one.</summary>
+    /// <summary>Sizes the bars so that every tap is a critical hit.</summary>
     public void SetBattleRangeSize67()
     {
         EndSizing();
@@ -58,7 +58,7 @@ public sealed partial class BattleUI
         SetCriticalLines(false);
     }
 
-    /// <summary>0: it stands still until <see cref="RestartPointerAnime"/>.</summary>
+    /// <summary>Sets the pointer's speed; at 0 it stands still until <see cref="RestartPointerAnime"/>.</summary>
     public void SetPointerAnimeSpeed(float speed)
     {
         if (m_pointer.Speed != 0) m_pointerSpeed = m_pointer.Speed;
@@ -74,7 +74,7 @@ public sealed partial class BattleUI
 
     public Vector2 GetPointerPos() => m_pointer.Object.Anchored;
 
-    /// <summary>The pointer lies on the bar; its edges belong to it.</summary>
+    /// <summary>Whether the pointer lies on a bar, edges included.</summary>
     public static bool TapClearCheck(Vector2 pointer, Image bar) => MathF.Abs(pointer.X - bar.Object.X) <= bar.Object.Size.X / 2;
 
     /// <summary>The best of the bars under the pointer.</summary>
@@ -90,7 +90,7 @@ public sealed partial class BattleUI
         else bar.Object.Size = new(width, HIT_GAUGE_HEIGHT);
     }
 
-    /// <summary>The bar that was hit jumps.</summary>
+    /// <summary>Lets the bar that was hit jump.</summary>
     static void Beat(Image bar)
     {
         bar.Object.Scale = new(1, 1.35f);

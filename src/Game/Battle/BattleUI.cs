@@ -11,7 +11,7 @@ public sealed partial class BattleUI : Component
 {
     const int ONIGIRI_INTERVAL = 62, ONIGIRI_ROW = 5;
 
-    /// <summary>Of the player's bust, and of what he fights.</summary>
+    /// <summary>Scales of the pictures of the player and his enemy.</summary>
     const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
 
     /// <summary>Differences in strength from which on the enemy has another opinion of the player.</summary>
@@ -19,7 +19,7 @@ public sealed partial class BattleUI : Component
 
     static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#BDB4C8");
 
-    /// <summary>Behind the picture of an ordinary enemy, and of a lord.</summary>
+    /// <summary>Colours behind the picture of an ordinary enemy, and of a lord.</summary>
     static readonly Color shallows = Color.Parse("#6FD3EE"), lordly = Color.Parse("#F42867");
 
     [Wired] GameObject m_battleUI;
@@ -67,7 +67,7 @@ public sealed partial class BattleUI : Component
 
     public void SetActive(bool isActive) => Active = isActive;
 
-    /// <summary>All but the way back.</summary>
+    /// <summary>Shows or hides all of the fight's screen but the back button.</summary>
     public void SetBattleUIActive(bool isActive)
     {
         m_battleUI.Active = isActive;
@@ -88,7 +88,7 @@ public sealed partial class BattleUI : Component
         m_tapButton.Object.Scale = new(1);
     }
 
-    /// <summary>The same fight goes on.</summary>
+    /// <summary>Sets the screen up for another try in the same fight.</summary>
     public void Retry()
     {
         SetActive(true);
@@ -143,7 +143,7 @@ public sealed partial class BattleUI : Component
         m_enemyCommentSequence = m_enemyComment.FadeTo(1, 0.2f);
     }
 
-    /// <summary>It is on the hook!</summary>
+    /// <summary>Shows the banner for a fish on the hook.</summary>
     public void HitPopAnime()
     {
         m_hitAnimeSequence?.Kill();
@@ -156,7 +156,7 @@ public sealed partial class BattleUI : Component
             .Call(() => m_hitAnime.Active = false);
     }
 
-    /// <summary>The pointer stands where it was when the player tapped.</summary>
+    /// <summary>Shows a tap's result, while the pointer stands where it was tapped.</summary>
     public IEnumerator<Wait> PlayerDamageAnimation(HitRank hitRank)
     {
         var status = PlayerStatus;
@@ -199,7 +199,7 @@ public sealed partial class BattleUI : Component
         if (isActive) ShowFace(Moods.Set);
     }
 
-    /// <summary>Nobody leaves the last of the lords.</summary>
+    /// <summary>The back button is hidden in the fight with the last lord.</summary>
     public void SetBackButtonActive(bool isActive) => m_backButton.Active = isActive
         && !(FishingBattle.IsMegalodon(m_battleManager.GetTargetID()) && User.eventData.GetEventState(FishingBattle.LastFight) is UserEventData.EventState.START);
 
@@ -210,7 +210,7 @@ public sealed partial class BattleUI : Component
         Screen.SetItemBtnActive(isActive, true);
     }
 
-    /// <summary>One for each bad tap that is still taken.</summary>
+    /// <summary>Shows one rice ball for each bad tap that is still absorbed.</summary>
     public void ShowOnigiriEffect(int num)
     {
         while (m_onigiriList.Count < num) m_onigiriList.Add(m_onigiri.Object.Clone(m_onigiri.Object.Parent).Get<Onigiri>()!);

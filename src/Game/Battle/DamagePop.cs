@@ -9,7 +9,7 @@ public sealed class DamagePop : Component
     [Wired] Clip m_anime;
     [Wired] NumFont m_criticalFont, m_damageFont;
 
-    /// <summary>The last one.</summary>
+    /// <summary>The damage that was shown last.</summary>
     public int Shown { get; private set; }
 
     public void Show(int damage, bool isCritical)

@@ -18,11 +18,11 @@ public abstract class Enemy : Component
 
     public int id => m_id;
 
-    /// <summary>It is being fought.</summary>
+    /// <summary>The enemy is being fought.</summary>
     public bool IsBattle { get; set; }
     public bool IsBoss => m_bossFlg;
 
-    /// <summary>Gone from the map, and free to come back as another.</summary>
+    /// <summary>The enemy is gone from the map, and its object can be reused.</summary>
     public bool IsDestroy => m_destroyFlg;
 
     /// <param name="fishFlag">Radars find it.</param>
@@ -35,7 +35,7 @@ public abstract class Enemy : Component
         m_initFlg = true;
     }
 
-    /// <summary>The story turns one into another.</summary>
+    /// <summary>Turns the enemy into another kind, for the story.</summary>
     public void ChangeID(int id) => m_id = id;
 
     public void SetInfo(bool isShow)
@@ -50,7 +50,7 @@ public abstract class Enemy : Component
 
     public abstract int GetEnemyLv();
 
-    /// <summary>The player has never had one.</summary>
+    /// <summary>Whether the player has never caught or broken this kind.</summary>
     public abstract bool IsNew();
     public abstract float GetSize();
 

@@ -11,24 +11,24 @@ public class FishShadow : Enemy
     /// <summary>Seconds for each of its pictures, while it swims and on the hook.</summary>
     const float SPEED = 0.5f, StruggleSpeed = 0.1f;
 
-    /// <summary>Degrees to which its body follows the tail.</summary>
+    /// <summary>Degrees by which the body sways with the tail: swimming, and struggling.</summary>
     const float Sway = 2.5f, StruggleSway = 8;
 
     const float AppearTime = 1, VanishTime = 0.5f, TurnTime = 0.25f;
 
-    /// <summary>However long its way is, it turns there in this time.</summary>
+    /// <summary>The longest time that a fish takes to turn toward its goal.</summary>
     const float LongestTurn = 1.5f;
 
     /// <summary>It lies still so long at first, swims so long, and looks for the next way after so long.</summary>
     const float RestMax = 5, SwimMin = 15, SwimMax = 30, SwimInterval = 25;
 
-    /// <summary>Getting away, it shoots off backward.</summary>
+    /// <summary>How far an escaping fish shoots off backward, and how quickly it turns.</summary>
     const float FlightWay = 150, FlightTurn = 0.1f;
 
     /// <summary>Fish of the story lie still, but for these two.</summary>
     const int LastStill = 999;
 
-    /// <summary>The last lord of all, as one sees it and when it comes back.</summary>
+    /// <summary>Scale of the last lord's shadow, under both its ids.</summary>
     const float MegalodonScale = 1.6f;
 
     const int FacingTries = 12;
@@ -37,7 +37,7 @@ public class FishShadow : Enemy
     const int HookedFrames = 5;
     const float ThrashSpeed = 0.045f, LordThrashSpeed = 0.085f, RiseTime = 0.3f;
 
-    /// <summary>How long it is then, by <see cref="FishParam.Size"/>.</summary>
+    /// <summary>Length of a hooked fish, by <see cref="FishParam.Size"/>.</summary>
     static readonly Dictionary<FishParam.Size, float> hookedLengths = new()
     {
         [FishParam.Size.XS] = 72, [FishParam.Size.S] = 86, [FishParam.Size.M] = 106, [FishParam.Size.L] = 136, [FishParam.Size.XL] = 250,
@@ -60,10 +60,10 @@ public class FishShadow : Enemy
     /// <summary>Seconds for each picture while it thrashes on the hook; 0 before that.</summary>
     float thrash;
 
-    /// <summary>It was called by an item, and waits where it is.</summary>
+    /// <summary>The fish was called by an item, and waits where it is.</summary>
     bool m_itemFlg;
 
-    /// <summary>It goes where it likes.</summary>
+    /// <summary>The fish swims about by itself.</summary>
     bool FreeMoveFlag;
 
     /// <summary>A move or turn, and its colour. The next one takes the place of the last.</summary>
@@ -71,7 +71,7 @@ public class FishShadow : Enemy
 
     static FishData Species => GameMasterData.Instance.fishData;
 
-    /// <summary>One that does nothing by itself.</summary>
+    /// <summary>Sets up a fish that only moves when it is told to.</summary>
     public void Init(int fishID, Vector2 startPos) => Init(new SpawnFishState(fishID), startPos, null);
 
     public void Init(SpawnFishState fish, Vector2 startPos, FishSpawner? area, bool isItem = false)
@@ -151,10 +151,10 @@ public class FishShadow : Enemy
         Vector2 Body(float beside) => Vector2.Transform(new(length * Object.Scale.X, 0), Matrix3x2.CreateRotation(float.DegreesToRadians(away + beside)));
     }
 
-    /// <summary>While it is in the air there is no shadow.</summary>
+    /// <summary>Hides the shadow while the fish is in the air.</summary>
     public void SetSubmerged(bool isUnder) => m_shadow.Active = isUnder;
 
-    /// <summary>Comes up out of the deep.</summary>
+    /// <summary>Lets the shadow rise out of the deep.</summary>
     public void EnemySpawnAnime()
     {
         fade?.Kill();
@@ -175,7 +175,7 @@ public class FishShadow : Enemy
         yield return Wait.Step;
     }
 
-    /// <summary>At once, and for good.</summary>
+    /// <summary>Removes the fish at once, without an animation.</summary>
     public override void EnemyDestroy()
     {
         base.EnemyDestroy();
@@ -189,7 +189,7 @@ public class FishShadow : Enemy
         if (FreeMoveFlag) Run(FreeMove());
     }
 
-    /// <summary>There and back through its pictures.</summary>
+    /// <summary>Plays the shadow's pictures forth and back.</summary>
     protected override void Step()
     {
         if (!m_initFlg || m_destroyFlg || m_spriteList.Count == 0) return;
@@ -201,7 +201,7 @@ public class FishShadow : Enemy
 
     GameObject Figure => m_spriteRenderer.Object;
 
-    /// <summary>Some way on which neither head nor tail lies on land.</summary>
+    /// <summary>Turns the fish so that neither head nor tail lies on land.</summary>
     void Face()
     {
         for (int i = 0; i < FacingTries; i++)

@@ -14,10 +14,10 @@ public partial class FishSpawner
 
     const int NoFish = -1;
 
-    /// <summary>Story and quest after which they do.</summary>
+    /// <summary>The event after which deep fish come, and the quest after which rainbow fish do.</summary>
     const int DEEP_EVENT = 10015, RAINBOW_QUEST = 10;
 
-    /// <summary>How often, measured by all that could come besides.</summary>
+    /// <summary>Weights of seasonal, deep and rainbow fish, as shares of the spot's own fish.</summary>
     const float SeasonPart = 0.24f, DeepPart = 0.035f, RainbowPart = 0.01f;
 
     /// <summary>With the season's own ground bait every other fish is one of the season.</summary>
@@ -40,7 +40,7 @@ public partial class FishSpawner
         Master.seasonalEventData.GetCurrentState() is SeasonEventState.START
         && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season && User.eventData.IsOver(season.fishingAbleID) ? season : null;
 
-    /// <summary>Null: none comes.</summary>
+    /// <summary>Draws the next fish of a spot; null when none comes.</summary>
     public static SpawnFishState? SelectSpawnFish(int areaID)
     {
         if (Spots.GetAreaFishesData(areaID) is not { } spot) return null;

@@ -11,37 +11,37 @@ public partial class FishSpawner : SpawnArea
     /// <summary>Spots up to this number are always open, those of the story wait for their event.</summary>
     public const int EVENT_AREA = 200, LAST_EVENT_AREA = 1999;
 
-    /// <summary>Of all trip islands.</summary>
+    /// <summary>The spot that all trip islands share.</summary>
     public const int MYSTERY_AREA = 2001;
 
-    /// <summary>So far from the end of the line a fish sees the bait.</summary>
+    /// <summary>A fish bites within this distance of the line's end.</summary>
     const float HIT_RANGE = 150;
 
     const float StrokeMin = 50, StrokeMax = 200;
     const int StrokeTries = 30;
 
-    /// <summary>Between two looks at the water on a fish's way.</summary>
+    /// <summary>Distance between the points at which a fish's way is checked for water.</summary>
     const float LookAhead = 32;
 
     /// <summary>From the middle of a fish to the corners of the water that it needs.</summary>
     static readonly Vector2 offBank = new(64, 48), across = new(64, -48);
 
-    /// <summary>With those that have gone; they come back as others.</summary>
+    /// <summary>All fish of the spot, also those that are gone and wait to be reused.</summary>
     readonly List<FishShadow> m_spawnFishList = [];
 
     FishSpawnerManager m_fishSpawnerManager = null!;
 
-    /// <summary>The map or room to whose water it belongs.</summary>
+    /// <summary>The map or room in whose water the spot lies.</summary>
     AreaBase place = null!;
 
     Routine? m_enemySpawnRoutine;
 
-    /// <summary>Half the side of its square.</summary>
+    /// <summary>Half the side of the spot's square.</summary>
     public float m_spawnRange = 300;
 
     IEnumerable<FishShadow> Fish => m_spawnFishList.Where(fish => !fish.IsDestroy);
 
-    /// <summary>From a drawing.</summary>
+    /// <summary>Places the spot as a map's drawing says.</summary>
     public static void Put(GameObject parent, MapThing thing)
     {
         var spot = new GameObject($"Fish {thing["id"]}", parent) { Local = thing.At, Active = false }.Add<FishSpawner>();
@@ -82,7 +82,7 @@ public partial class FishSpawner : SpawnArea
 
     public override int ExistEnemyCount() => Fish.Count();
 
-    /// <summary>Others come when it is next looked after.</summary>
+    /// <summary>Removes all fish; new ones come at the spot's next update.</summary>
     public override IEnumerator<Wait> AllEnemyDestroy()
     {
         foreach (var fish in Fish.ToArray()) m_fishSpawnerManager.Run(fish.EnemyDestroyAnime(isEscape: true, isReplenish: false));
@@ -116,7 +116,7 @@ public partial class FishSpawner : SpawnArea
         static float Stroke() => Chance.Float(StrokeMin, StrokeMax) * (Chance.Int(0, 1) == 0 ? -1 : 1);
     }
 
-    /// <summary>All the way from one point to the other.</summary>
+    /// <summary>Whether there is water all the way between two points.</summary>
     public bool IsWater(Vector2 from, Vector2 to)
     {
         int looks = (int)(Vector2.Distance(from, to) / LookAhead) + 1;

@@ -10,7 +10,7 @@ public sealed class FishSpawnerManager : SpawnerManager
     const float FIND_X = 1200, FIND_Y = 1500, SPAWER_UPDATE_INTERVAL = 0.2f;
     const int ITEM_DEEP_SPAWN_MAX = 100, ITEM_AREA = 0;
 
-    /// <summary>Every fish is a copy of it.</summary>
+    /// <summary>The template of which every fish is a copy.</summary>
     [Wired] FishShadow m_fishShadow;
 
     readonly List<FishSpawner> m_spawnAreaList = [];

@@ -11,18 +11,18 @@ public sealed partial class FishingBattle
     /// <summary>What the class gave the player helps once, without being used up.</summary>
     const int ClassCharm = 20;
 
-    /// <summary>The event in which nobody leaves the water.</summary>
+    /// <summary>The event of the last fight, which the player cannot leave.</summary>
     public const int LastFight = 17702;
 
     static class Ids
     {
-        /// <summary>While it runs, the dancer sets the pace.</summary>
+        /// <summary>While this event runs, the dancing lord sets the pointer's pace.</summary>
         public const int DanceEvent = 17113;
 
-        /// <summary>Beaten, they bring the story on instead of coming ashore.</summary>
+        /// <summary>Fish that start an event when they are beaten, instead of being landed.</summary>
         public static readonly Dictionary<int, int> GoesOn = new() { [StoryFish.Coelacanth] = 11903, [StoryFish.Megalodon] = LastFight };
 
-        /// <summary>Their escape belongs to the story.</summary>
+        /// <summary>Fish whose escape starts an event.</summary>
         public static readonly Dictionary<int, int> StoryOfEscape =
             new() { [StoryFish.FirstLord] = 10014, [StoryFish.Shy] = 11181, [StoryFish.Undying] = 11211 };
     }
@@ -35,7 +35,7 @@ public sealed partial class FishingBattle
 
     protected override int ShownHP() => Math.Max(m_enemyHP, m_target?.id switch { StoryFish.Megalodon => HalfTime, StoryFish.Coelacanth => 1, _ => 0 });
 
-    /// <summary>Everybody cheers: the next hit is the last.</summary>
+    /// <summary>The second half against the thunder lord: the next hit wins.</summary>
     public IEnumerator<Wait> CoelacanthRetry()
     {
         yield return Again(StoryFish.CoelacanthAgain);
@@ -43,7 +43,7 @@ public sealed partial class FishingBattle
         OnlyTap();
     }
 
-    /// <summary>The second half: every hit is a critical one.</summary>
+    /// <summary>The second half against the last lord: every hit is a critical one.</summary>
     public IEnumerator<Wait> MegalodonRetry()
     {
         yield return Again(StoryFish.MegalodonAgain);

@@ -11,7 +11,7 @@ public sealed partial class FishingBattle : BattleBase
     /// <summary>Seconds until the player feels a bite, and between the strike and the fight.</summary>
     const float BiteTime = 0.7f, StrikeTime = 0.3f;
 
-    /// <summary>Swimming to the line takes so long, whatever the distance.</summary>
+    /// <summary>Least and most seconds in which a fish swims to the line.</summary>
     const float SwimMin = 0.2f, SwimMax = 1;
 
     /// <summary>Fish so many levels above the player are fought like lords.</summary>
@@ -171,7 +171,7 @@ public sealed partial class FishingBattle : BattleBase
         if (isClear && fish is not null) Book(fish);
     }
 
-    /// <summary>The story takes over, with the fish on the line.</summary>
+    /// <summary>Hands over to an event of the story, with the fish still on the line.</summary>
     IEnumerator<Wait> GoOn(int story)
     {
         m_fishingAnimeFlg = true;
@@ -229,7 +229,7 @@ public sealed partial class FishingBattle : BattleBase
         World.FishingClear(fish.id, size, before, after);
     }
 
-    /// <summary>Null: what plays goes on.</summary>
+    /// <summary>The music for the fight with a fish; null keeps what plays.</summary>
     string? MusicFor(FishParam fish) => Fish.GetFishArea(fish.id) switch
     {
         FISH_AREA.DEEP_SEA or FISH_AREA.Rainbow => GAME_DEF.BGM_9_BATTLE,

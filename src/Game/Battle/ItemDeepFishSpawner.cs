@@ -5,15 +5,15 @@ namespace Game.Battle;
 /// <summary>Where an item has called a fish. It waits there, whatever else comes and goes.</summary>
 public sealed class ItemDeepFishSpawner : FishSpawner
 {
-    /// <summary>It is free for the next one.</summary>
+    /// <summary>The called fish is gone, so another can be called.</summary>
     public bool IsDestroy => ExistEnemyCount() == 0;
 
     public override IEnumerator<Wait> AllEnemyDestroy() { yield break; }
 
-    /// <summary>Nobody comes uncalled.</summary>
+    /// <summary>No fish comes here unless an item calls it.</summary>
     public override void EnemySpawn(bool animFlag) { }
 
-    /// <summary>False: there is none that the player could master.</summary>
+    /// <summary>Calls a deep fish. False: there is none that the player could master.</summary>
     public bool DeepFishSpawn() => Call(new(SelectAreaFish(DEEP_AREA, true), DeepFlag: true));
 
     public bool RainbowFishSpawn() => Call(new(SelectAreaFish(RainbowArea, false), RainbowFlag: true));

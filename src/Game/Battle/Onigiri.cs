@@ -13,7 +13,7 @@ public sealed class Onigiri : Component
     [Wired] GameObject m_use, m_used;
     [Wired] Clip m_useAnime;
 
-    /// <summary>Eaten.</summary>
+    /// <summary>The rice ball has absorbed its tap.</summary>
     public bool IsUse { get; private set; }
 
     public void Init()

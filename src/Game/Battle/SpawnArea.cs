@@ -11,10 +11,10 @@ public abstract class SpawnArea : Component
 
     public int m_areaID = 1;
 
-    /// <summary>Over those of which the story has something to say.</summary>
+    /// <summary>The mark over a spot that matters to the story.</summary>
     EventIcon? m_eventIcon;
 
-    /// <summary>It has been filled, or is being filled.</summary>
+    /// <summary>The area has been filled with enemies, or is being filled.</summary>
     protected bool InitFlag;
 
     public int AreaID => m_areaID;

@@ -12,29 +12,29 @@ public abstract class SpawnerManager : Component
 
     public GameManager gameManager => m_gameManager;
 
-    /// <summary>The one in reach.</summary>
+    /// <summary>The enemy in reach.</summary>
     public Enemy? GetTarget => m_target;
 
     public virtual void Init(GameManager gameManager) => m_gameManager = gameManager;
     public virtual void _update() { }
     public virtual void EndBattle() => m_target = null;
 
-    /// <summary>Looks for one in reach.</summary>
+    /// <summary>Looks for an enemy in reach.</summary>
     public virtual void TargetUpdate() { }
 
-    /// <summary>All of them show their level.</summary>
+    /// <summary>Shows or hides the level of every enemy.</summary>
     public abstract void RadarMode(bool isShow);
     public virtual bool Has(int areaID) => false;
     public abstract void SetEventState(int areaID, SpawnArea.EventState eventState);
     public virtual void SetEventIcon(int areaID, EventData.EventCategory eventCategory) { }
 
-    /// <summary>All go, and others come.</summary>
+    /// <summary>Replaces all enemies with new ones.</summary>
     public virtual void AllEnemyDestroy() { }
     public virtual void TargetSpawnerReset(int areaID) { }
 
     public virtual Vector2 GetSpawnAreaPos(int areaID) => m_gameManager.player.GetPos();
 
-    /// <summary>The area of the last one in reach.</summary>
+    /// <summary>The area of the last enemy in reach.</summary>
     public virtual int GetSpawnerID() => -1;
 
     // Items call one to where the line ends. False: there is no room for it.

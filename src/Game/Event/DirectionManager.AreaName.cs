@@ -5,7 +5,7 @@ namespace Game.Event;
 // The name of the place that the player enters.
 public sealed partial class DirectionManager
 {
-    /// <summary>As soon as he can walk on.</summary>
+    /// <summary>Shows a place's name as soon as the player can walk on.</summary>
     public void StartAreaNameAnime(string name) => Run(TellAreaName(name));
 
     IEnumerator<Wait> TellAreaName(string name)

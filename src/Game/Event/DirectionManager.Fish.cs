@@ -9,7 +9,7 @@ public sealed partial class DirectionManager
 {
     [Wired] EventFishShadow m_eventFishShadow;
 
-    /// <summary>It comes up where the water has stirred.</summary>
+    /// <summary>Stirs the water, and lets a fish's shadow rise there.</summary>
     /// <param name="rotation">Degrees; 0 looks to the right.</param>
     /// <param name="inside">In a room.</param>
     public IEnumerator<Wait> StartEventFishShadow(int fishID, Vector2 pos, float rotation, bool inside = false)
@@ -30,15 +30,15 @@ public sealed partial class DirectionManager
         yield return 1.5f;
     }
 
-    // Each of these takes the place of the one before.
+    // Each of these motions replaces the one before.
 
     public void MoveEventFishShadow(Vector2 pos, float sec) => m_eventFishShadow.SetMove(pos, sec);
     public void BackMoveEventFishShadow(Vector2 pos, float sec) => m_eventFishShadow.SetBackMove(pos, sec);
     public void RotateEventFishShadow(float rotation, float sec) => m_eventFishShadow.MoveRotate(rotation, sec);
 
-    /// <summary>It fades away.</summary>
+    /// <summary>Fades the shadow away.</summary>
     public void EndEventFishShadow() => Run(m_eventFishShadow.EnemyDestroyAnime(false, false));
 
-    /// <summary>At once. Whoever has shown it calls this when his event ends.</summary>
+    /// <summary>Removes the shadow at once. The script that has shown it calls this when its event ends.</summary>
     public void EventFishShadowDestroy() => m_eventFishShadow.EnemyDestroy();
 }

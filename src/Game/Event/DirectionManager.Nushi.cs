@@ -9,7 +9,7 @@ public sealed partial class DirectionManager
 {
     static readonly string[] NUSHI_SHINE_ANIME = ["ShineNushiRotate", "ShineNushiScale"];
 
-    /// <summary>As wide a fish the shadow was drawn for.</summary>
+    /// <summary>The width of fish for which the shadow was drawn.</summary>
     const float SHADOW_SIZE = 128;
 
     [Wired] Clip m_shineNushiAnime;
@@ -43,7 +43,7 @@ public sealed partial class DirectionManager
         return Uncover();
     }
 
-    /// <summary>The last of them turns as it swims: it has more pictures.</summary>
+    /// <summary>Shows the last lord with the pictures of an id; it has more of them than other lords.</summary>
     public IEnumerator<Wait> ChangeMegalodonImage(int fishID, int type)
     {
         var pictures = GameMasterData.Instance.fishData.GetFishSpriteListMegalodon(fishID);
@@ -60,7 +60,7 @@ public sealed partial class DirectionManager
         Reveal.Active = false;
     }
 
-    /// <summary>Begins with the second picture.</summary>
+    /// <summary>Plays the lord's pictures, beginning with the second.</summary>
     void ShowFrames(List<Sprite> pictures, float sec, int type)
     {
         int frame = 0;

@@ -11,7 +11,7 @@ public sealed partial class DirectionManager
 {
     const int STORM_BEGINS = 17401, STORM_ENDS = 17505, NIGHT_BEGINS = 16601, NIGHT_ENDS = 16702, LAST_STAND = 17207, FOG_MAY_FALL = 16202, FOG_LIFTS = 17008;
 
-    /// <summary>In the order in which they are walked.</summary>
+    /// <summary>The weathers, in the order in which they are searched.</summary>
     readonly OrderedDictionary<WeatherType, WeatherParticle> weatherParticles = [];
 
     WeatherType m_weatherType = NONE;
@@ -24,7 +24,7 @@ public sealed partial class DirectionManager
         else CutWeather(type, enforceFlag);
     }
 
-    /// <summary>So many times as many drops or flakes, until it stops.</summary>
+    /// <summary>Multiplies the drops or flakes of the present weather, until it stops.</summary>
     public void SetWeatherParticleRate(float rate) => weatherParticles.GetValueOrDefault(m_weatherType)?.SetRate(rate);
 
     void InitWeather()
@@ -33,7 +33,7 @@ public sealed partial class DirectionManager
         foreach (var weather in weatherParticles.Values) weather.Init();
     }
 
-    /// <summary>Some parts of the story have their own weather outdoors.</summary>
+    /// <summary>The weather that really shows: some parts of the story have their own outdoors.</summary>
     WeatherType Redirected(WeatherType type)
     {
         bool isOutside = m_gameManager.IsOutSide;

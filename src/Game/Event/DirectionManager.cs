@@ -34,7 +34,7 @@ public sealed partial class DirectionManager : Component
 
     GameManager m_gameManager;
 
-    /// <summary>Only one panel moves at a time: the next one stops it.</summary>
+    /// <summary>The motion of a panel; only one runs at a time.</summary>
     Tween? m_sequence;
 
     static SoundManager Sound => SoundManager.Instance;
@@ -50,7 +50,7 @@ public sealed partial class DirectionManager : Component
         m_stage.Index = gameManager.mainScene.UILayer.Index + 1;
     }
 
-    /// <summary>The player uses something out of the bag.</summary>
+    /// <summary>Shows the player using an item from the bag.</summary>
     public IEnumerator<Wait> StartUseItemAnime(int itemID)
     {
         Sound.playSE(GAME_DEF.SE_4_USE);
@@ -64,7 +64,7 @@ public sealed partial class DirectionManager : Component
         m_useItem.Active = false;
     }
 
-    /// <summary>Something stirs under the water.</summary>
+    /// <summary>Shows ripples at a place of the water.</summary>
     public IEnumerator<Wait> StartWaveAnime(Vector2 pos)
     {
         yield return Run(Stir(pos));
@@ -85,7 +85,7 @@ public sealed partial class DirectionManager : Component
     public void StartQuestStartAnime(int questID) => m_questTitleAnime.AnimeStart(questID, false);
     public void StartQuestClearAnime(int questID) => m_questTitleAnime.AnimeStart(questID, true);
 
-    /// <summary>What blocked the way is cleared away.</summary>
+    /// <summary>Shows a barrier being cleared away.</summary>
     public IEnumerator<Wait> StartUnlockAreaAnime(AreaUnlock areaUnlock) => m_unlockAnime.StartUnlockAreaAnime(areaUnlock);
 
     /// <param name="beforeID">How the house looked until now.</param>
@@ -106,7 +106,7 @@ public sealed partial class DirectionManager : Component
         SetArrowAnimeActive(false);
     }
 
-    /// <summary>Sun on the water, all over the view.</summary>
+    /// <summary>Shows or hides sunlit water all over the view.</summary>
     public void SetReflectionAcrive(bool isActive)
     {
         m_reflectionAnime1.Active = m_reflectionAnime2.Active = m_reflectionParticle.Active = isActive;
@@ -133,7 +133,7 @@ public sealed partial class DirectionManager : Component
         yield return beat;
     }
 
-    // A thing comes down in its own light.
+    // Shows an item coming down in rays of light.
 
     public IEnumerator<Wait> StartShineItem(int itemID)
     {

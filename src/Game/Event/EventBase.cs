@@ -21,17 +21,17 @@ public abstract class EventBase : Component
     public EventManager eventManager => m_eventManager;
     public GameManager gameManager => m_eventManager.gameManager;
 
-    /// <summary>For each of its events that opens.</summary>
+    /// <summary>Called for each event of this script that opens.</summary>
     public virtual void Init(EventManager eventManager, int eventID, string tag)
     {
         (m_eventManager, m_tag) = (eventManager, tag);
         m_eventIDList.Add(eventID);
     }
 
-    /// <summary>Its last event is over: whatever it left on the map goes.</summary>
+    /// <summary>Called when the script's last event is over, to take away what it left on the map.</summary>
     public virtual void Destroy() { }
 
-    /// <summary>The event is open, and not over.</summary>
+    /// <summary>Whether an event of this script is open, and not over.</summary>
     protected bool IsWaiting(int eventID) => m_eventIDList.Contains(eventID);
 
     public virtual void RemoveEventID(int eventID) => m_eventIDList.Remove(eventID);
@@ -40,14 +40,14 @@ public abstract class EventBase : Component
 
     public virtual void EventStart(int eventID) => (m_eventCount, m_nowEventID) = (0, eventID);
 
-    /// <summary>One that was left open comes again, and needs its script then.</summary>
+    /// <summary>Called at an event's end. An event that stays open keeps its script.</summary>
     /// <param name="isClear">How the event itself sees it; whether it is over says the world.</param>
     public virtual void EventEnd(int eventID, bool isClear)
     {
         if (gameManager.IsEventClear) RemoveEventID(eventID);
     }
 
-    /// <summary>After the end of every event.</summary>
+    /// <summary>Called after the end of every event.</summary>
     public virtual void CheckDestroy()
     {
         if (m_eventIDList.Count > 0) return;
@@ -56,7 +56,7 @@ public abstract class EventBase : Component
         m_eventManager.RemoveEventScript(m_tag);
     }
 
-    /// <summary>The conversation has come to a mark.</summary>
+    /// <summary>Called at each mark of the conversation.</summary>
     public virtual void StartScriptEvent() => m_eventCount++;
 
     /// <summary>The conversation asks by name for a small thing on the stage, and goes on.</summary>
@@ -65,7 +65,7 @@ public abstract class EventBase : Component
     /// <summary>1 plays the lines that follow, anything else leaves them out.</summary>
     public virtual int GetMessageBranch() => 1;
 
-    /// <summary>Which of several parts is played.</summary>
+    /// <summary>Which section of a ?sections block is played.</summary>
     public virtual int GetMessageBranchMulti() => 1;
 
     /// <summary>What is said in place of a gap in the text.</summary>

@@ -16,6 +16,6 @@ public sealed class EventShip : Component
 {
     [Wired] Image shipSprite;
 
-    /// <summary>An unknown name leaves the one that is there.</summary>
+    /// <summary>Shows another ship; an unknown name changes nothing.</summary>
     public void SetSprite(string name) => shipSprite.Sprite = Content.Sprite(name) ?? shipSprite.Sprite;
 }

@@ -19,7 +19,7 @@ public sealed partial class EventManager
         return true;
     }
 
-    /// <summary>The action button, pressed at the nearest point.</summary>
+    /// <summary>Starts what the nearest point offers; the action button calls this.</summary>
     public void TouchEventStart()
     {
         switch (m_touchEventManager.nearTarget)
@@ -42,20 +42,20 @@ public sealed partial class EventManager
         _ => true,
     };
 
-    /// <summary>What a point does by itself.</summary>
+    /// <summary>Starts what a point offers.</summary>
     public void TouchEventStart(TouchEvent point)
     {
         AddTouchEvent(point);
         m_gameManager.EventStart(0);
     }
 
-    /// <summary>It is no event of the story: nothing of it is saved.</summary>
+    /// <summary>Queues a point's own action, which is no event of the story and is not saved.</summary>
     public void AddTouchEvent(TouchEvent point) => SetReadyEvent(new(
         name: "", id: point.id, checkText: "", category: EventCategory.INSTANT, type: point.eventType, tag: "", premiseEventIDs: [], deletEventIDs: [],
         loopFlg: false, triggerType: TriggerType.INSTANT, targetID: point.id, count: 0, iconFlg: false, cinemaMode: CinemaMode.NONE, bgm: "",
         areaID: 0, pos: Vector2.Zero, direction: Direction.NONE));
 
-    /// <summary>What the action button calls a point.</summary>
+    /// <summary>The action button's caption for a point.</summary>
     public string GetCheckEventName(TouchEvent point)
     {
         var waiting = Events.GetEventData(GetObjEventID(point.id, point.eventType));
@@ -94,7 +94,7 @@ public sealed partial class EventManager
         return GetTouchEventPos(param.type, param.targetID);
     }
 
-    /// <summary>0: none.</summary>
+    /// <summary>The area in which an event takes place; 0: none.</summary>
     public int GetEventAreaID(EventParam param) => param switch
     {
         { areaID: not 0 } => param.areaID,
@@ -103,7 +103,7 @@ public sealed partial class EventManager
         _ => 0,
     };
 
-    /// <summary>Where the story goes on.</summary>
+    /// <summary>The place at which the story goes on.</summary>
     Vector2 GetQuestPos()
     {
         var quests = UserData.Instance.questData;
@@ -111,7 +111,7 @@ public sealed partial class EventManager
         return next is null ? Vector2.Zero : QuestPlaces.Of(m_gameManager, next) ?? Vector2.Zero;
     }
 
-    /// <summary>Over the heads of those with whom a quest goes on.</summary>
+    /// <summary>Puts marks over the islanders with whom a quest goes on.</summary>
     public void SetQuestIcon()
     {
         var quests = UserData.Instance.questData;

@@ -9,7 +9,7 @@ public sealed partial class EventManager
     static readonly Assembly own = typeof(EventBase).Assembly;
     static readonly MethodInfo add = typeof(GameObject).GetMethod(nameof(GameObject.Add), BindingFlags.Instance | BindingFlags.Public, [])!;
 
-    /// <summary>From the game and all that builds on it.</summary>
+    /// <summary>All script classes by name, from every loaded assembly.</summary>
     static readonly Dictionary<string, Type> scriptTypes = AppDomain.CurrentDomain.GetAssemblies()
         .Where(assembly => assembly == own || assembly.GetReferencedAssemblies().Any(other => other.Name == own.GetName().Name))
         .SelectMany(assembly => assembly.GetTypes())
@@ -17,10 +17,10 @@ public sealed partial class EventManager
 
     readonly Dictionary<string, EventBase> m_eventScriptList = [];
 
-    /// <summary>That of the running event.</summary>
+    /// <summary>The script of the running event.</summary>
     EventBase? Script => nowEventParam is { tag: not "" } now ? m_eventScriptList.GetValueOrDefault(now.tag) : null;
 
-    /// <summary>False: its tag names a script that does not exist.</summary>
+    /// <summary>False when the running event's tag names a script that does not exist.</summary>
     public bool IsStaged => nowEventParam is null or { tag: "" } || Script is not null;
 
     public void AddEventScript(string tag, int eventID)

@@ -11,14 +11,14 @@ public sealed partial class EventManager
 
     OrderedDictionary<int, EventParam> Waiting(TriggerType trigger) => m_eventList[(int)trigger];
 
-    /// <summary>Items that the player holds.</summary>
+    /// <summary>Checks the events that wait for the player to hold an item.</summary>
     public void CheckGetEvent()
     {
         foreach (var e in Waiting(TriggerType.GET).Values)
             if (UserData.Instance.itemData.GetItemCount(e.targetID) >= e.count) SetReadyEvent(e);
     }
 
-    /// <summary>Events that wait for nothing.</summary>
+    /// <summary>Queues the events that need no trigger.</summary>
     public void CheckInstantEvent()
     {
         foreach (var trigger in (ReadOnlySpan<TriggerType>)[TriggerType.INSTANT, TriggerType.NONE])
@@ -33,7 +33,7 @@ public sealed partial class EventManager
         return found is not null;
     }
 
-    /// <summary>A scene asks for one of its own.</summary>
+    /// <summary>Queues an event that only a script can start.</summary>
     public bool ScriptTriggerEventReady(int eventID)
     {
         if (!Waiting(TriggerType.SCRIPT).TryGetValue(eventID, out var found)) return false;
@@ -41,7 +41,7 @@ public sealed partial class EventManager
         return true;
     }
 
-    // One catch can count for all of these, in this order.
+    // One catch can count for all of the following checks, in this order.
 
     public void CheckBattleEvent(int fishID) => Count(TriggerType.BATTLE, fishID);
 

@@ -131,7 +131,7 @@ public sealed partial class EventManager : Component
     int FindAt(TriggerType trigger, int pointID, EventType type) =>
         m_eventList[(int)trigger].Values.FirstOrDefault(e => e.targetID == pointID && e.type == type)?.id ?? -1;
 
-    /// <summary>Something has begun and is not over.</summary>
+    /// <summary>Whether any event has begun and is not over.</summary>
     public bool EventStartCheck() => m_eventList.Any(list => list.Keys.Any(id => States.GetEventState(id) is EventState.START));
 
     // The queue
@@ -203,7 +203,7 @@ public sealed partial class EventManager : Component
 
     const string BgmNone = "BGM_NONE";
 
-    /// <summary>What comes after the start depends on the kind.</summary>
+    /// <summary>Begins the running event's action, by its kind.</summary>
     bool Dispatch(EventParam now)
     {
         switch (now.type)
@@ -232,7 +232,7 @@ public sealed partial class EventManager : Component
         }
     }
 
-    /// <summary>Something that ripens, or a machine, shows what it has.</summary>
+    /// <summary>Opens the window of a point that ripens, or of a machine.</summary>
     bool Open(TouchEvent? point)
     {
         switch (point)

@@ -27,7 +27,7 @@ public sealed class LineMover : Component
     int m_linePtr;
     float m_remain;
 
-    /// <summary>The line, from this object's parent.</summary>
+    /// <summary>The points of the way, counted from this object's parent.</summary>
     public IReadOnlyList<Vector2> m_line { get; set; } = [];
 
     /// <summary>It leads back to its first point; else it begins there again at once.</summary>
@@ -36,7 +36,7 @@ public sealed class LineMover : Component
     /// <summary>Units a second on the present stretch.</summary>
     public float m_speed { get; set; } = 0.1f;
 
-    /// <summary>What is moved; without one this object itself.</summary>
+    /// <summary>The object that is moved; null: this one itself.</summary>
     public GameObject? m_targetTr { get; set; }
 
     protected override void Start()

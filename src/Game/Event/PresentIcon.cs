@@ -12,13 +12,13 @@ namespace Game.Event;
 /// </summary>
 public sealed class PresentIcon : Component
 {
-    /// <summary>With it the phone begins to tell who the player's friends are.</summary>
+    /// <summary>The event from which on the phone lists the player's friends.</summary>
     const int FRIENDS_EVENT = 10102;
 
     const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f, PushTime = 0.1f, Pushed = 0.8f;
 
     [Wired] GameObject bubble;
-    /// <summary>The sign whose place it takes.</summary>
+    /// <summary>The event mark whose place the icon takes.</summary>
     [Wired] GameObject displaced;
 
     Sequence? m_sequence;
@@ -28,7 +28,7 @@ public sealed class PresentIcon : Component
 
     Npc Owner => field ??= Object.Above<Npc>()!;
 
-    /// <summary>The pig is small, and always near: it waits longer.</summary>
+    /// <summary>Height of the icon, and seconds before it comes. The pig is small and always near, so it waits longer.</summary>
     (float Y, float Patience) Manner => Owner is Pig ? (-20, 3) : (26, 0.5f);
 
     /// <param name="isActive">He is not busy with the story.</param>

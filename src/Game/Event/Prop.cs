@@ -49,7 +49,7 @@ public sealed class Prop : Component
     /// <summary>It is held or stands on something: its ground line lies so far below its lower edge.</summary>
     public Prop Raised(float height) => With(() => sort.Foot -= height);
 
-    /// <summary>It goes wherever that figure goes.</summary>
+    /// <summary>Ties the prop to a figure, at an offset from where that stands.</summary>
     public Prop CarriedBy(Character? who, Vector2 offset) => who is null ? this : With(() =>
     {
         Object.SetParent(who.Object);

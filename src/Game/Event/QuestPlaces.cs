@@ -13,7 +13,7 @@ public static class QuestPlaces
 {
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>Null: anywhere, or the player is meant to find out.</summary>
+    /// <summary>The place of a quest's step; null: anywhere, or the player is meant to find out.</summary>
     public static Vector2? Of(GameManager world, EventParam step)
     {
         if (step.areaID >= 1) return world.GetInsideAreaPos(step.areaID);
@@ -22,7 +22,7 @@ public static class QuestPlaces
         return world.GetEventPos(step) is var place && place != default ? place : null;
     }
 
-    /// <summary>Catches and finds have no place in the table of events.</summary>
+    /// <summary>The spot or find that a step asks for; the table of events has no place for these.</summary>
     static Component? Sought(GameManager world, EventParam step) => step.triggerType switch
     {
         TriggerType.BATTLE =>
@@ -34,7 +34,7 @@ public static class QuestPlaces
         _ => null,
     };
 
-    /// <summary>One that the story has opened, and that still has its fish.</summary>
+    /// <summary>A fishing spot that the story has opened, and that still has its fish.</summary>
     static FishSpawner? StorySpot(GameManager world, Func<FishSpawner, bool> fits) => world.m_battleManager.Spots
         .Where(spot => spot is { AreaID: > FishSpawner.EVENT_AREA and < FishSpawner.MYSTERY_AREA, SpawnEventState: not SpawnArea.EventState.INACTIVE })
         .FirstOrDefault(fits);

@@ -36,7 +36,7 @@ public sealed class QuestTitleAnime : Component
         Active = false;
     }
 
-    /// <summary>False: this quest is not announced.</summary>
+    /// <summary>Fills the banner for a quest. False: this quest is not announced.</summary>
     bool SetQuestData(int questID)
     {
         if (GameMasterData.Instance.questData.GetQuestData(questID) is not { popType: QuestData.PopType.POP } quest) return false;

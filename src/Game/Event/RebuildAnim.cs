@@ -34,7 +34,7 @@ public sealed class RebuildAnim : Component
         house.Active = true;
     }
 
-    /// <summary>The clip's own sounds.</summary>
+    /// <summary>Sounds, called by the clip.</summary>
     public void PlayDon() => SoundManager.Instance.playSE(GAME_DEF.SE_81_KAICHIKU3);
     public void PlayDen() => SoundManager.Instance.playSE(GAME_DEF.SE_78_DEN);
 }

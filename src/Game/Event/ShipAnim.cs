@@ -10,7 +10,7 @@ public sealed class ShipMakeAnim : Component
 
     public Clip GetAnim() => mainAnim;
 
-    /// <summary>Which ship it will be.</summary>
+    /// <summary>Sets the picture of the finished ship.</summary>
     public void SetShip(Sprite? picture) => ship.Sprite = picture;
 }
 

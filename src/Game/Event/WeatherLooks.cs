@@ -23,7 +23,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         fog = new("mist", 1.6f, 12, 46, 0, 12, 0, new(1.6f, 2.4f)),
         lights = new("glow", 7, 6, 36, 90, 200, 0, new(0.6f, 1.2f));
 
-    /// <summary>In the order in which they are walked.</summary>
+    /// <summary>All weathers and their looks, in the order in which they are searched.</summary>
     public static readonly IReadOnlyList<(WeatherType Type, WeatherLooks Look)> All =
     [
         (RAIN, new("#3A5A8C40", rain)),
@@ -53,7 +53,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         return weather;
     }
 
-    /// <summary>From where it takes the whole view on its way.</summary>
+    /// <summary>Makes an emitter, placed so that its particles cross the whole view.</summary>
     static Emitter Emit(Drift air, GameObject parent)
     {
         var (sin, cos) = MathF.SinCos(air.Toward * (MathF.PI / 180));

@@ -13,10 +13,10 @@ public sealed partial class MainScene
     /// <summary>In a fight the bag stands beside the large button.</summary>
     static readonly Vector2 bagInFight = new(232, -444);
 
-    /// <summary>Where it stands otherwise.</summary>
+    /// <summary>The bag button's usual place, kept during a fight.</summary>
     Vector2? bag;
 
-    /// <summary>An advertisement less.</summary>
+    /// <summary>Spends a ticket that spares the player a notice.</summary>
     public static void UseSkipTicket()
     {
         if (User.itemData.GetRvSkipTicketNum() > 0) User.mainData.UseAdSkipTicket();
@@ -47,7 +47,7 @@ public sealed partial class MainScene
 
     public void HpPopOpen() => Open<HpPop>();
 
-    /// <summary>The player sees what he has caught.</summary>
+    /// <summary>Opens the card that shows a catch.</summary>
     /// <param name="animFlag">From there it goes into its pond.</param>
     public void FishingResultPopOpen(int fishID, float size, long preExp, long nowExp, bool animFlag, bool isMysteryIsland)
     {
@@ -65,6 +65,6 @@ public sealed partial class MainScene
         _gameManager.EndBattle(true, card.animFlag);
     }
 
-    /// <summary>Another try, for a price.</summary>
+    /// <summary>Offers another try at a lost fish, for a price.</summary>
     public void FishingRetryPopOpen() => Open<RetryPop>();
 }

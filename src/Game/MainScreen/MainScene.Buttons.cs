@@ -93,7 +93,7 @@ public sealed partial class MainScene
         HpPopOpen();
     }
 
-    /// <summary>Whoever fishes has a pond for what he catches.</summary>
+    /// <summary>Starts fishing, unless the ponds are full. A player without a pond gets his first.</summary>
     void StartFishing()
     {
         if (User.aquaData.GetAquaData(0) is null) User.aquaData.AddAqua();

@@ -20,7 +20,7 @@ public sealed partial class MainScene
 
     public void MapBoxPopOpen() => Open<BoxPop>();
 
-    /// <summary>The coins fall down.</summary>
+    /// <summary>Closes the money tree's window and lets the coins fall.</summary>
     /// <param name="got">When the player has them.</param>
     public void MoneyTreePopClose(CoinTreePop pop, Action got)
     {

@@ -6,7 +6,7 @@ namespace Game.MainScreen;
 // Visits to the islands of friends.
 public sealed partial class MainScene
 {
-    /// <summary>The story is far enough, and the player is free to go.</summary>
+    /// <summary>Whether friends can be visited: the story is far enough, and the player is free to go.</summary>
     public bool IsFriendSystemAvailable() =>
         User.eventData.IsOver(PHONE_EVENT) && _gameManager.IsOperation
         && !_gameManager.IsEvent && !_gameManager.IsReadyEvent() && !_gameManager.IsBattle && !_gameManager.IsMining;
@@ -26,7 +26,7 @@ public sealed partial class MainScene
         return true;
     }
 
-    /// <summary>To anybody whose fish are hungry.</summary>
+    /// <summary>Visits a random player whose fish can be fed.</summary>
     void GoSomewhere()
     {
         var host = User.profileData.GetUserProfile();

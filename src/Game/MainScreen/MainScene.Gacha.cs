@@ -93,7 +93,7 @@ public sealed partial class MainScene
         Open<PremiumGachaResultPop>();
     }
 
-    /// <summary>A draw that fails costs nothing.</summary>
+    /// <summary>Draws from the capsule machine; a draw that fails costs nothing.</summary>
     static bool TryDraw()
     {
         try

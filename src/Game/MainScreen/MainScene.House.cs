@@ -9,7 +9,7 @@ public sealed partial class MainScene
 
     public void RebuildPopOpen() => Open<HouseCatalogPop>();
 
-    /// <summary>The talk with the builder ends, and he is done at once.</summary>
+    /// <summary>Ends the talk with the builder, and shows the house being rebuilt.</summary>
     internal void RebuildAnimation(int id)
     {
         pops.CloseAll();

@@ -33,7 +33,7 @@ public sealed partial class MainScene
     {
         public GameObject ui { get; } = ui;
 
-        /// <summary>It shows whenever the screen does.</summary>
+        /// <summary>This part shows whenever the screen's buttons do.</summary>
         public bool isActive = true;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class MainScene
         SetActive(banner, flag && !HasTutorialQuest, isOnce);
     }
 
-    /// <summary>The invitation moves up where there is no season.</summary>
+    /// <summary>Shows or hides the season's button; without it the invitation moves up.</summary>
     public void SetEventBtnActive(bool flag, bool isOnce)
     {
         SetActive(seasonalUI, flag, isOnce);
@@ -127,7 +127,7 @@ public sealed partial class MainScene
         quest_t.SetText(texts.ElementAtOrDefault(User.questData.GetQuestProgress(id)) ?? last);
     }
 
-    /// <summary>The guide line on the map, and its switch.</summary>
+    /// <summary>Sets the guide line on the map, and its switch.</summary>
     public void SetGuideVisible(bool flag)
     {
         quest_t.SetFlag(flag);
@@ -145,7 +145,7 @@ public sealed partial class MainScene
         UpdateQuestNotice();
     }
 
-    /// <summary>Rewards that wait, those of the season not counted.</summary>
+    /// <summary>Counts the quest rewards that wait, without those of the season.</summary>
     public void UpdateQuestNotice() => quest.SetData(User.questData.GetQuestPopIDList().Count(id =>
         User.questData.GetQuestState(id) == UserQuestData.QuestState.CLEAR
         && Master.questData.GetQuestData(id)?.eventCategory == EventData.EventCategory.MAIN));

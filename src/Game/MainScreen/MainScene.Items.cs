@@ -14,7 +14,7 @@ public sealed partial class MainScene
         return Open<ItemPop>();
     }
 
-    /// <summary>False: not now, and it stays in the bag.</summary>
+    /// <summary>Uses an item. False: not now, and it stays in the bag.</summary>
     public bool UseItem(int itemID)
     {
         if (!_gameManager.UseItem(itemID)) return false;
@@ -33,7 +33,7 @@ public sealed partial class MainScene
 
     public void KisekaePopOpen() => Open<KisekaePop>();
 
-    /// <summary>The greatest fish of all is fought without help.</summary>
+    /// <summary>Opens the bag, except in the fight with the last lord.</summary>
     void OpenBag()
     {
         if (_gameManager.GetFishTargetID() is StoryFish.Megalodon or StoryFish.MegalodonAgain) Refuse(ERROR_TYPE.Scenario67);

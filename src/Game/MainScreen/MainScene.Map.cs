@@ -11,7 +11,7 @@ public sealed partial class MainScene
 {
     public void MapPopOpen() => pops.Get<MapPop>().Open(_gameManager);
 
-    /// <summary>Whatever the map was opened from closes with it.</summary>
+    /// <summary>Jumps to the chosen place, and closes the map with the windows that it was opened from.</summary>
     internal void JumpFromMap(MapJumpPop question)
     {
         if (_gameManager.IsEvent) return;

@@ -5,7 +5,7 @@ namespace Game.MainScreen;
 // Music. All who want some ask here: the last one gets it.
 public sealed partial class MainScene
 {
-    /// <summary>Asked for by places that leave the music as it is.</summary>
+    /// <summary>The music name of places that leave the music as it is.</summary>
     const string BGM_NONE = "BGM_NONE";
 
     string bgmName = "";
@@ -18,7 +18,7 @@ public sealed partial class MainScene
         RePlayBgm(fade);
     }
 
-    /// <summary>After a jingle or a silence: what was asked for last.</summary>
+    /// <summary>Plays the music that was last asked for again, after a jingle or a silence.</summary>
     public void RePlayBgm(float fade)
     {
         if (fade != 0) Sound.playFadeBGM(bgmName, fade);

@@ -13,7 +13,7 @@ public sealed partial class MainScene
 
     [Wired] NoticeAnimation noticeAnim;
 
-    /// <summary>The list of notices opens once in every scene.</summary>
+    /// <summary>The list of notices has opened by itself, which it does once in every scene.</summary>
     bool newsFlag;
 
     readonly record struct News(Func<bool> IsDue, Action Tell);
@@ -65,7 +65,7 @@ public sealed partial class MainScene
         }),
     ];
 
-    /// <summary>Without the phone there is no news yet.</summary>
+    /// <summary>Whether news may show now: nothing else is going on, and the player has the phone.</summary>
     bool IsIdle => popUpFlag < 1 && _gameManager is { IsEvent: false, IsOperation: true } && !_gameManager.IsReadyEvent()
         && !SceneController.Instance.IsSceneChanging && !AdManager.Instance.IsPlayingVideoAd && sumapo.Object.ActiveInHierarchy;
 

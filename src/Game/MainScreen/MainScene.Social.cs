@@ -10,7 +10,7 @@ public sealed partial class MainScene
     public void OpenFriendPop() =>
         User.profileData.SetProfileList(pops.Get<FriendPop>().currentTab, () => Open<FriendPop>(), () => Refuse(ERROR_TYPE.VerDiff));
 
-    /// <summary>With the count of invited friends as the server has it now.</summary>
+    /// <summary>Fetches the count of invited friends, then opens the invitation window.</summary>
     public void OpenInvitePop() => Server.GetFriendRewardRequest(null, _ => Open<InvitePop>());
 
     public void CpuPresentPopOpen(int npcID) => Open<CpuPresentPop>().SetInitData(npcID);

@@ -8,7 +8,7 @@ namespace Game.MainScreen;
 // Windows that conversations and points of the map open, and how the story goes on behind them.
 public sealed partial class MainScene
 {
-    /// <summary>The guide.</summary>
+    /// <summary>Opens a page of the guide.</summary>
     /// <param name="isMenu">The player has chosen the topic himself.</param>
     public void TutrialPopOpen(int type, bool isMenu)
     {
@@ -16,7 +16,7 @@ public sealed partial class MainScene
         Open<TutorialPop>();
     }
 
-    /// <summary>A conversation that has opened it goes on.</summary>
+    /// <summary>Closes the guide; a conversation that has opened it goes on.</summary>
     public void TutrialPopClose()
     {
         if (pops.Shown<SumapoPop>() is null && _gameManager.IsEvent) _gameManager.Run(_gameManager.TutrialPopClose());
@@ -46,7 +46,7 @@ public sealed partial class MainScene
         Open<AreaOpenPop>();
     }
 
-    /// <summary>Pays, and clears the way.</summary>
+    /// <summary>Pays for an area, and clears the way to it.</summary>
     public void UnlockPopSuccess(int areaID)
     {
         if (User.UnlockArea(areaID)) _gameManager.Run(_gameManager.UnlockPopSuccess());

@@ -38,7 +38,7 @@ public sealed partial class MainScene
 
     public void UpdateProfUI() => profUI.SetUI(TANK_TYPE.FRIEND);
 
-    /// <summary>At the start the server has told who has fed meanwhile.</summary>
+    /// <summary>Called at the start, when the server has told who has fed the tank meanwhile.</summary>
     void OnFeedingsKnown()
     {
         var (tank, fed) = (User.tankData, Server.BaitCountList);

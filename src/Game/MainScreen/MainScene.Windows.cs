@@ -39,7 +39,7 @@ public sealed partial class MainScene
     /// <summary>Tells why something can't be done.</summary>
     public void Refuse(ERROR_TYPE why) => Open<ActionErrorPop>().SetError(why);
 
-    /// <summary>The menu, with the entries that do something here.</summary>
+    /// <summary>Opens the menu, with the entries that work in this scene.</summary>
     void OpenMenu()
     {
         pops.Get<OptionPop>().Offer(popButtons.NumbersOf<OptionPop>());

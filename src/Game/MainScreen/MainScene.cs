@@ -92,7 +92,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         User.profileData.SetProfileList(LIST_TYPE.NONE);
     }
 
-    /// <summary>Fish and strength also grow while the player is away.</summary>
+    /// <summary>Lets fish grow and HP recover, also for the time that the player was away.</summary>
     static void GrowAndRecover()
     {
         User.aquaData.GrowAllFish(false);

@@ -44,10 +44,10 @@ public sealed class AchieveData() : RowTable<AchieveParam>("achieveData", "å®Ÿç¸
 
     public AchieveParam? GetAchieveData(int id) => Find(id);
 
-    /// <summary>By number.</summary>
+    /// <summary>The ids of all achievements, in the order of their numbers.</summary>
     public List<int> GetAchieveDataFromNumber() => ByNumber(_ => true);
 
-    /// <summary>By number.</summary>
+    /// <summary>The ids of a category's achievements, in the order of their numbers.</summary>
     public List<int> GetCategoryAchieveDataList(AchieveCategory category) => ByNumber(achieve => achieve.category == category);
 
     public List<int> GetTypeAchieveDataList(AchieveType type) => IdsWhere(achieve => achieve.type == type);

@@ -76,16 +76,16 @@ public sealed class EventData() : RowTable<EventParam>("eventData_1", "イベン
 
     public EventParam? GetEventData(int id) => Find(id);
 
-    /// <summary>Ascending.</summary>
+    /// <summary>All event ids, ascending.</summary>
     public List<int> GetEventIDList() => [.. records.Keys.Order()];
 
-    /// <summary>An event with an icon waits there for the action button.</summary>
+    /// <summary>Whether an event with an icon waits at a point for the action button.</summary>
     public bool IsWorthALook(int pointID) =>
         records.Values.Any(e => e.targetID == pointID && e is { type: EventType.AREA, triggerType: TriggerType.CHECK_OBJ, iconFlg: true });
 
     /// <summary>Whether the event begins with a fade into the letterboxed view.</summary>
     public bool IsCinemaMode(int id) => Find(id)?.cinemaMode is CinemaMode.START or CinemaMode.START_END;
 
-    /// <summary>Whether it ends with a fade out of it.</summary>
+    /// <summary>Whether an event ends with a fade.</summary>
     public bool IsEndFade(int id) => Find(id)?.cinemaMode is CinemaMode.END or CinemaMode.START_END;
 }

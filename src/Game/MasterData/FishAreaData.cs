@@ -23,7 +23,7 @@ public sealed class FishAreaData()
         select new AreaFish(row.Int(5), row.Float(7), row.Int(8) == 1, row.Int(9)),
     ]);
 
-    /// <summary>One spot changes for good when its story is over.</summary>
+    /// <summary>The fish of a spot. One spot changes its fish for good when its story is over.</summary>
     public FishAreaParam? GetAreaFishesData(int id) =>
         id == CalmedSpot && records.ContainsKey(SpotAfterwards) && UserData.Instance.eventData.IsOver(CalmingEvent)
             ? Find(SpotAfterwards)

@@ -71,7 +71,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
 
     public int GetFishMax() => Count;
 
-    /// <summary>By ascending id.</summary>
+    /// <summary>All fish, by ascending id.</summary>
     public List<FishParam> GetFishDataList() => [.. records.Values.OrderBy(fish => fish.id)];
 
     public List<int> GetFishIDList(ZukanType section) => IdsWhere(fish => zukanAreaList[section].Contains(fish.areaCategory));
@@ -127,10 +127,10 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     /// <summary>The same picture as a large drawing, where there is one.</summary>
     public static Sprite Large(Sprite picture) => Content.Sprite("lord/" + picture.Name, isOptional: true) ?? picture;
 
-    /// <summary>Its shape against the light, before one knows what it is.</summary>
+    /// <summary>A fish's silhouette, shown before the player knows what it is.</summary>
     public Sprite? GetSilhouette(int id) => GetFishSprite(id) is { } picture ? Content.Sprite("silhouette/" + Large(picture).Name) : null;
 
-    /// <summary>What is behind a caught fish.</summary>
+    /// <summary>The background of a caught fish's card.</summary>
     public Sprite? GetFishBg(int id)
     {
         if (Find(id) is not { } fish) return null;

@@ -36,7 +36,7 @@ public sealed class HouseData() : RowTable<HouseParam>("houseData", "外観IDが
 
     public int GetHouseNum() => Count;
 
-    /// <summary>By place in the catalogue.</summary>
+    /// <summary>The house at a place in the catalogue.</summary>
     public HouseParam? GetHouseDataByIndex(int index) => records.Values.OrderBy(house => house.order).ElementAtOrDefault(index);
 
     /// <summary>The house that needs this item, or -1.</summary>

@@ -11,7 +11,7 @@ public sealed record QuizParam(int id, string kanji, string yomi, IReadOnlyList<
         [.. error.Where(reading => reading != yomi).OrderBy(_ => Chance.Int(0, int.MaxValue)).Distinct().Take(4)];
 }
 
-/// <summary>How is it read? Asked between two scenes.</summary>
+/// <summary>Quizzes on how a name is read, asked between two scenes.</summary>
 public sealed class InterQuizData() : RowTable<QuizParam>("interQuizData", "クイズIDが重複しています！！: id = {0}", Begins.AtNonZeroId)
 {
     readonly List<string> errorData = [];

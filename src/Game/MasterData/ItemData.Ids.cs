@@ -75,26 +75,26 @@ public sealed partial class ItemData
     public const int SEASON_TROPHY_ID_2 = 33008;
     public const int SEASON_TROPHY_ID_3 = 33009;
 
-    /// <summary>Hidden in the dress-up list until they are owned.</summary>
+    /// <summary>Items that the dress-up list hides until they are owned.</summary>
     public static readonly int[] NotShowItemID =
     [
         9022, 9023, 9024, 9025, 9026, 9027, 9028, 9029, 9030, 9031, 9032, 9033, 9034, 9035, 9036, 9037,
         5985, 5986, 5987, 5988, 5989, 5995, 5996, 9042, 4993, 5997, 5998, 9043, 4994, 5972, 9044, 4995, 5973, 9045, 4996, 5974, 9046, 4997,
     ];
 
-    /// <summary>Lent in the story, never given.</summary>
+    /// <summary>Rods that the story lends and never gives.</summary>
     public static readonly int[] NoGetItemList = [MAIN_NOA_ROD, MAIN_POD_ROD, MAIN_HL_ROD, MAIN_TET_ROD];
 
-    /// <summary>Given to older saves by the upgrade to version 500.</summary>
+    /// <summary>Pig skins given to older saves by the upgrade to version 500.</summary>
     public static readonly int[] InitPigSkin = [9001, 9003, 9006];
 
-    /// <summary>Given to older saves by the upgrade to version 510.</summary>
+    /// <summary>Outfits given to older saves by the upgrade to version 510.</summary>
     public static readonly int[] WabiSkinList = [5262, 5263, 5264, 5265, 5266, 5267, 5268, 5269, 5270, 5271];
 
-    /// <summary>Their use counts for an achievement.</summary>
+    /// <summary>Items whose use counts for an achievement.</summary>
     public static readonly int[] AdvancedItemList = [212, 209, 223, 224];
 
-    /// <summary>In the order in which <see cref="GetTypeFromID"/> searches.</summary>
+    /// <summary>Fishing items by type, in the order in which <see cref="GetTypeFromID"/> searches.</summary>
     public static readonly OrderedDictionary<FishingItemType, int[]> FishingItemList = new()
     {
         [FishingItemType.Pomu] = [201, 202, 203, 223],

@@ -52,10 +52,10 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
 
     public float GetItemValue(int id) => Find(id)?.value ?? 0;
 
-    /// <summary>By ascending id.</summary>
+    /// <summary>The items of a category, by ascending id.</summary>
     public List<ItemParam> GetCategoryItemDataList(ItemCategory category) => [.. ByCategory[category]];
 
-    /// <summary>Asked for whenever the player gets something.</summary>
+    /// <summary>Items by category, cached: it is asked for whenever the player gets something.</summary>
     ILookup<ItemCategory, ItemParam> ByCategory => field ??= records.Values.OrderBy(item => item.id).ToLookup(item => item.category);
 
     public List<int> GetCategoryItemIDs(ItemCategory category) => IdsWhere(item => item.category == category);
@@ -67,10 +67,10 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
 
     public string GetSeriesName(int series) => SERIES_NAME.TryGetValue(series, out var name) ? $"{name}シリーズ" : "";
 
-    /// <summary>Snack 0 is the ordinary one.</summary>
+    /// <summary>The item of a tank's bait number; 0 is the ordinary bait.</summary>
     public int GetItemIDFromBaitID(int bait) => bait == 0 ? FishPresentData.NormalBaitID : FishPresentData.SpecialBaitID;
 
-    /// <summary>Items that the dress-up list shows only to those who own them.</summary>
+    /// <summary>Whether the dress-up list shows an item only to those who own it.</summary>
     public bool GetEspecialItem(int id) =>
         id is >= MAIN_NOA_ROD and <= MAIN_TET_ROD
             or >= AZARASHI_BOAT and <= GOMA_AZARASHI_BOAT

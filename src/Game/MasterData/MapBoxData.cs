@@ -8,7 +8,7 @@ public sealed record MapBoxParam(int id, IReadOnlyList<MapBoxItemParam> mapBoxIt
 public sealed class MapBoxData()
     : Table<MapBoxParam>("mapBoxData", "宝箱IDが重複しています！！: id = {0}", Begins.AtFilledId, Continues.WhileIdIsEmptyOrSame)
 {
-    /// <summary>Floors 0 to 9; the next ten have the next id.</summary>
+    /// <summary>The box of the mine's floors 0 to 9; the next ten floors have the next id.</summary>
     public const int MINING_BOX_ID = 1001;
 
     protected override int? EndColumn => 2;

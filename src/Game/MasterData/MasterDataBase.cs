@@ -72,7 +72,7 @@ public abstract class Table<T>(string fileName, string duplicate, Begins begins,
 
     protected List<int> IdsWhere(Func<T, bool> condition) => [.. records.Where(r => condition(r.Value)).Select(r => r.Key)];
 
-    /// <summary>Each has the same chance.</summary>
+    /// <summary>A random record; each has the same chance.</summary>
     protected T? AnyRecord() => Count == 0 ? null : records.GetAt(MyUtil.xGetRandom(0, Count - 1)).Value;
 
     protected override void Load(TextAsset asset)
@@ -128,6 +128,6 @@ public abstract class RowTable<T>(string fileName, string duplicate, Begins begi
 
 public static class RowsExtensions
 {
-    /// <summary>The number of each row that has one here.</summary>
+    /// <summary>The numbers in a column, from the rows that have one there.</summary>
     public static List<int> Filled(this IReadOnlyList<Row> rows, int column) => [.. rows.Select(row => row.Int(column)).Where(number => number != 0)];
 }

@@ -40,7 +40,7 @@ public sealed class NpcData() : RowTable<NpcParam>("npcData", "NPCIDが重複し
 
     public NpcParam? GetNpcData(int id) => Find(id);
 
-    /// <summary>Ascending, without the player and the pig.</summary>
+    /// <summary>All islanders' ids, ascending, without the player and the pig.</summary>
     public List<int> GetNpcIDList() => [.. records.Keys.Where(id => id is not (PLAYER_ID or PIG_ID)).Order()];
 
     public Sprite? GetSkinSprite(int id) => Find(id) is { } npc ? Content.Sprite(npc.fileName + (id == PIG_ID ? "c" : "g")) : null;

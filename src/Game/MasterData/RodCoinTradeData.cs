@@ -8,6 +8,6 @@ public sealed class RodCoinTradeData()
 {
     protected override RodCoinTradeParam Read(int id, IReadOnlyList<Row> rows) => new(id, [.. rows.Filled(2).Distinct()]);
 
-    /// <summary>An unknown id offers nothing.</summary>
+    /// <summary>What a counter offers; nothing for an unknown id.</summary>
     public RodCoinTradeParam GetTradeParam(int id) => Find(id) ?? new(id, []);
 }

@@ -63,7 +63,7 @@ public sealed class SeasonalEventData()
             questIDs: rows.Filled(15));
     }
 
-    // By the clock, at this moment.
+    // The season that is on by the clock, at this moment.
 
     /// <summary>Where two overlap, the first in the table.</summary>
     public SeasonalEventParam? GetCurrentSeasonalEvent() =>
@@ -71,7 +71,7 @@ public sealed class SeasonalEventData()
 
     public int GetCurrentSeasonalID() => GetCurrentSeasonalEvent()?.id ?? NoEventsID;
 
-    // With a new look at the clock.
+    // Looks at the clock, and notes which season is on and in which phase.
 
     public void CheckCurrentEventState()
     {
@@ -95,7 +95,7 @@ public sealed class SeasonalEventData()
     public int CheckSeasonalGacha(int gachaID) =>
         records.Values.FirstOrDefault(season => season.gachaIDs.Contains(gachaID) && CheckCurrentEvent(season.id))?.id ?? NoEventsID;
 
-    // As last looked up.
+    // The current season's id, as last looked up.
 
     public int GetCurrentEventID() => currentEventID;
     public SeasonalEventParam? GetCurrentSeasonalData() => Find(currentEventID);
@@ -104,7 +104,7 @@ public sealed class SeasonalEventData()
 
     public SeasonalEventParam? GetSeasonalData(int id) => Find(id);
 
-    /// <summary>The last of a family.</summary>
+    /// <summary>The last season that has this parent id.</summary>
     public SeasonalEventParam? GetSeasonalDataFromParentId(int parentId) => records.Values.LastOrDefault(season => season.parentId == parentId);
 
     public List<SeasonalEventParam> GetAllSeasonParams() => [.. records.Values];
@@ -127,7 +127,7 @@ public sealed class SeasonalEventData()
         Sprite? Gacha(GachaData.GachaUIType kind) => season.gachaIDs is [var first, ..] ? GachaData.GetGachaUI(first, kind) : null;
     }
 
-    /// <summary>A moment that ends a phase belongs to the next.</summary>
+    /// <summary>A season's phase at a time; a moment that ends a phase belongs to the next.</summary>
     static SeasonEventState StateAt(SeasonalEventParam season, DateTime now) =>
         now < season.startDate ? SeasonEventState.NONE
         : now < season.endDate ? SeasonEventState.START

@@ -41,7 +41,7 @@ public sealed class TextAsset
 
     public string Name { get; }
 
-    /// <summary>With the header.</summary>
+    /// <summary>The number of rows, the header included.</summary>
     public int RowCount => rows.Count - 1;
 
     public Row this[int row] => new(this, row);
@@ -79,7 +79,7 @@ public readonly record struct Row(TextAsset Asset, int Index)
 
     public string Text(int column) => Asset.Cell(Index, column).ToString();
 
-    /// <summary>Backslash and "n" are a line break.</summary>
+    /// <summary>A cell's text, with backslash and "n" turned into line breaks.</summary>
     public string Lines(int column) => Text(column).Replace("\\n", "\n");
 
     public bool Flag(int column) => Asset.Cell(Index, column) is "1";

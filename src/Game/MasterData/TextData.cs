@@ -12,7 +12,7 @@ public sealed record TextState(string text, int charaID, string name, string act
 /// <summary>A conversation.</summary>
 public sealed record TextGroup(int id, IReadOnlyList<TextState> states)
 {
-    /// <summary>Null behind the last line.</summary>
+    /// <summary>A line of the conversation; null behind the last.</summary>
     public TextState? GetTextState(int index) => index >= 0 && index < states.Count ? states[index] : null;
 }
 

@@ -5,7 +5,7 @@ using Game.Ui;
 
 namespace Game.Popups;
 
-/// <summary>Asks whether the player wants to pay for a way.</summary>
+/// <summary>Asks whether the player wants to pay for opening an area.</summary>
 public sealed class AreaOpenPop : PopBase
 {
     public const int BtnOpen = 2;

@@ -18,10 +18,10 @@ public abstract class RipeningPop(HarvestType harvest) : OfferPop
 
     int showNum;
 
-    /// <summary>The point of the map.</summary>
+    /// <summary>The point of the map that the window was opened at.</summary>
     public RipeningEvent eve { get; private set; } = null!;
 
-    /// <summary>So much it gives.</summary>
+    /// <summary>How much the player gets.</summary>
     public int gain { get; private set; }
 
     static UserHarvestData Harvests => UserData.Instance.harvestData;
@@ -52,7 +52,7 @@ public abstract class RipeningPop(HarvestType harvest) : OfferPop
         Show();
     }
 
-    /// <summary>"00：42：18".</summary>
+    /// <summary>Seconds as text: "00：42：18".</summary>
     internal static string Countdown(float seconds) => GameUtils.TimeLeftText((int)seconds).Replace(':', '：');
 
     void Show()
@@ -61,7 +61,7 @@ public abstract class RipeningPop(HarvestType harvest) : OfferPop
     }
 }
 
-/// <summary>The money tree gives more to those who can do more.</summary>
+/// <summary>The money tree's window. The tree gives more to a player of a higher level.</summary>
 public sealed class CoinTreePop() : RipeningPop(HarvestType.MONEY_TREE)
 {
     protected override int Gain => UserData.Instance.mainData.GetLv() * GAME_DEF.COINTREE_TIMES;
@@ -105,7 +105,7 @@ public sealed class VegetablePop : PopBase
         areaImage.Sprite = items.GetItemSprite(first.id);
     }
 
-    /// <summary>Only the first thing of a field is harvested here.</summary>
+    /// <summary>The field's first item, the only one that is harvested here.</summary>
     public int GetVegeID() => first.id;
 
     public int GetVegeNum() => first.count;

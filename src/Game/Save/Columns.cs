@@ -24,7 +24,7 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     public void Add(string key, Field<TRecord, List<int>> field) => Add(key, field, MyUtil.StringToListList, MyUtil.ListListToString);
     public void Add(string key, Field<TRecord, List<Vector2>> field) => Add(key, field, MyUtil.StringToVector2ListList, MyUtil.ListListToString);
 
-    /// <summary>Enumerations stand as their numbers.</summary>
+    /// <summary>Adds a column of an enumeration, which is stored as its number.</summary>
     public void Add<T>(string key, Field<TRecord, T> field) where T : struct, Enum =>
         Add(key, record => ref Unsafe.As<T, int>(ref field(record)));
 

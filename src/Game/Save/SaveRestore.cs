@@ -14,7 +14,7 @@ public static class SaveRestore
 {
     const string LOG_TAG = "[SaveRestore]: ";
 
-    /// <summary>The backup as it came, while the player decides.</summary>
+    /// <summary>Where a received backup lies while the player decides.</summary>
     public static string ReceivedPath => MySqlLiteManager.GetDBFilePath("SQLManager_Restore");
 
     /// <summary>The backup that he has decided on. The server hands it out no more, so it stays until it is the save.</summary>
@@ -42,7 +42,7 @@ public static class SaveRestore
         return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
     }
 
-    /// <summary>The player wants the received backup.</summary>
+    /// <summary>Replaces the save with the received backup.</summary>
     public static void Take()
     {
         if (File.Exists(ReceivedPath)) File.Move(ReceivedPath, TakenPath, overwrite: true);
@@ -92,7 +92,7 @@ public static class SaveRestore
         Discard(NewPath);
     }
 
-    /// <summary>Deletes a file that does no harm where it cannot be deleted.</summary>
+    /// <summary>Deletes a file, and ignores a failure: the file does no harm if it stays.</summary>
     public static void Discard(string path)
     {
         try

@@ -44,7 +44,7 @@ public sealed partial class UserData
         return gap < 1 ? exp : gap < 10 ? exp + (int)(exp * gap * 0.1f) : 2L * exp;
     }
 
-    /// <summary>Replaces a fish by its other self of the story.</summary>
+    /// <summary>Replaces a fish in the ponds by the kind that the table pairs it with.</summary>
     public bool ChangeEventFish(int fishID) =>
         Master.fishData.GetFishData(fishID) is { } fish && Master.fishData.GetEventFish(fish) is { } other && other.id != fishID && ChangeFish(fishID, other.id);
 
@@ -93,7 +93,7 @@ public sealed partial class UserData
         return true;
     }
 
-    /// <summary>The items that a spot gives; none while it grows.</summary>
+    /// <summary>Harvests a spot and answers its items; none while it grows.</summary>
     public List<int> PickupHarvest(int harvestID)
     {
         if (Master.harvestData.GetHarvestData(harvestID) is not { harvestItem: { Count: > 0 } all } || !harvestData.Pickup(harvestID, HarvestType.HAVEST))

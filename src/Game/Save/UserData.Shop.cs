@@ -12,7 +12,7 @@ public enum ShopBuyState { ITEM_NOT_FIND, NOT_BUY_ITEM, INSUFFCIENT, PURCHASED, 
 // Shops, rewards, feeding and islands. False: refused, and nothing has changed.
 public sealed partial class UserData
 {
-    /// <summary>So many fish make a player worth knowing.</summary>
+    /// <summary>With so many fish a player is recommended to others.</summary>
     const int FISHING_BORDER = 50;
 
     /// <summary>The most presents for one look at the tank.</summary>
@@ -39,7 +39,7 @@ public sealed partial class UserData
         return held < (long)price * num ? ShopBuyState.INSUFFCIENT : ShopBuyState.NONE;
     }
 
-    /// <summary>Of one piece; 0: it cannot be had for that.</summary>
+    /// <summary>The price of one piece; 0: it cannot be bought in that currency.</summary>
     public static int GetPrice(ItemParam item, ShopPayCase pay, DiaUse diaUse = DiaUse.None) => pay switch
     {
         ShopPayCase.Coin => item.coinPrice,
@@ -52,7 +52,7 @@ public sealed partial class UserData
         _ => 0,
     };
 
-    /// <summary>How much the player has to pay with in that way.</summary>
+    /// <summary>How much of a currency the player has.</summary>
     public int GetHolding(ShopPayCase pay) => pay switch
     {
         ShopPayCase.Dia or ShopPayCase.FanShop => mainData.GetDia(),
@@ -125,7 +125,7 @@ public sealed partial class UserData
         return true;
     }
 
-    /// <summary>Null for a quest that pays nothing.</summary>
+    /// <summary>The diamonds that a quest pays; null for none.</summary>
     public static DiaAdd? RewardOf(QuestParam quest) => quest.eventCategory switch
     {
         EventData.EventCategory.MAIN => quest.id == GAME_DEF.ZUKAN_QUEST_ID ? DiaAdd.ZukanCompReward : DiaAdd.ScenarioReward,

@@ -11,7 +11,7 @@ namespace Game.Save;
 /// </summary>
 public sealed partial class UserData : Singleton<UserData>
 {
-    /// <summary>From a write that failed to the next try.</summary>
+    /// <summary>Seconds from a write that failed to the next try.</summary>
     const float RETRY_SEC = 5;
 
     /// <summary>The one that writes at the end of each step, once there is one.</summary>
@@ -29,7 +29,7 @@ public sealed partial class UserData : Singleton<UserData>
     bool isPending;     // something is to be written although no store says so, or could not be written
     bool isTold;
 
-    /// <summary>When the next write is tried; null while the file takes them.</summary>
+    /// <summary>When the next write is tried; null while writes succeed.</summary>
     double? retryAt;
 
     /// <summary>What kept the stores from loading.</summary>
@@ -96,7 +96,7 @@ public sealed partial class UserData : Singleton<UserData>
         else MySQL.Flush(MySqlLiteManager.Areas);
     }
 
-    /// <summary>For whoever is about to read the file.</summary>
+    /// <summary>Writes the save at once, for callers that are about to read the file.</summary>
     public static void SaveNow()
     {
         SaveSoon();

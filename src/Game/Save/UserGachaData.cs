@@ -38,7 +38,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
     public List<int> GetItemIds { get; private set; } = [];
     public List<bool> NewItemIds { get; private set; } = [];
 
-    /// <summary>The entry was turned into tickets.</summary>
+    /// <summary>For each entry, whether it was turned into tickets.</summary>
     public List<bool> ShowTicketFlags { get; private set; } = [];
     public int GetTicketNum { get; private set; }
     public bool isSavedGachaResult { get; private set; }
@@ -139,7 +139,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         return pools;
     }
 
-    /// <summary>A prize that is picked out lies there twice.</summary>
+    /// <summary>A prize's weight in the draw: a featured one counts twice.</summary>
     static int Shares(GachaItemParam prize) => prize.isPickup ? 2 : 1;
 
     static ItemParam Item(GachaParam gacha, int id) => GameMasterData.Instance.itemData.GetItemData(id)
@@ -190,7 +190,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         return won;
     }
 
-    /// <summary>During events every premium capsule also brings a coin.</summary>
+    /// <summary>Whether a draw also brings rod coins, as premium capsules do during events.</summary>
     public static bool PaysRodCoins() =>
         GameMasterData.Instance.seasonalEventData.GetCurrentState() == SeasonEventState.START || UserData.Instance.GachaEventData.GetCurrentGachaEvent() > 0;
 }

@@ -68,13 +68,13 @@ sealed record Operation(string Script, string[] Parameters, bool IsPost = false)
     /// <summary>Asked for without an account, or with the registration token in its place.</summary>
     public bool IsOpen { get; init; }
 
-    /// <summary>Carries the key that is made from the server's last time.</summary>
+    /// <summary>The request carries the key that is made from the server's last time.</summary>
     public bool IsKeyed { get; init; }
 
-    /// <summary>Its answer tells the diamonds that are left.</summary>
+    /// <summary>The answer tells the diamonds that are left.</summary>
     public bool HasBalance { get; init; }
 
-    /// <summary>May be answered with the advice to update the game.</summary>
+    /// <summary>The answer may advise to update the game.</summary>
     public bool MayAdvise { get; init; }
 
     public static readonly Dictionary<Api, Operation> All = new()

@@ -15,7 +15,7 @@ public sealed class ApiHelper : Component
 {
     const int LettersLogged = 1000;
 
-    // No proxy can see the server inside this program.
+    // The HTTP client. It bypasses proxies for the built-in server, which they cannot reach.
     static readonly HttpClient client =
         new(new SocketsHttpHandler { UseProxy = !ServerAddresses.Game.IsLoopback }) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -52,7 +52,7 @@ public sealed class ApiHelper : Component
     public void SetPostFormData(Dictionary<string, string> form) => _body = () => new FormUrlEncodedContent(form);
     public void ClearPostData() => _body = () => null;
 
-    /// <summary>Sends, in the next step; a request under way is dropped.</summary>
+    /// <summary>Sends the request in the next step; one under way is dropped.</summary>
     public void SendRequest(bool resetRetryCount)
     {
         if (resetRetryCount) _retryCount = 0;
@@ -147,7 +147,7 @@ public sealed class ApiHelper : Component
         }
     }
 
-    // A backup is no text, and the account's secrets stand in it.
+    // An answer as it may be logged: without backups and the account's secrets.
     static string Readable(string text)
     {
         if (text.Contains('\0')) return $"({text.Length} letters of data)";

@@ -9,7 +9,7 @@ sealed class DeferredUpload(float quietSeconds, Action<Action> send)
     bool isSending;
     double lastAsked;
 
-    /// <summary>Something has not arrived yet.</summary>
+    /// <summary>An upload has not reached the server yet.</summary>
     public bool IsNeeded { get; private set; }
 
     public void Ask()

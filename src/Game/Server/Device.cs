@@ -7,7 +7,7 @@ static class Device
 {
     public const int AppId = 199;
 
-    /// <summary>Such as Japanese.</summary>
+    /// <summary>The system's language by its English name, such as Japanese.</summary>
     public static string Language =>
         CultureInfo.InstalledUICulture is var culture && (culture.IsNeutralCulture ? culture : culture.Parent) is { Name: not "" } language
             ? language.EnglishName

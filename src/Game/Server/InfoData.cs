@@ -21,7 +21,7 @@ sealed class InfoData
 
     public int UnopenedMessageNum { get; private set; }
 
-    /// <summary>The highest number first.</summary>
+    /// <summary>The notices, the highest number first.</summary>
     public List<InfoMessage> Messages { get; private set; } = [];
 
     public List<int> OpenedMessageNoList { get; private set; } = [];
@@ -120,7 +120,7 @@ sealed class InfoData
         }
     }
 
-    /// <summary>False when they could not be written.</summary>
+    /// <summary>Saves the received notices. False when they could not be written.</summary>
     bool SaveReceivedMessage()
     {
         try

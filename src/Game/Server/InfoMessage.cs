@@ -19,7 +19,7 @@ public sealed class InfoMessage
     public string Title { get; private init; } = "";
     public string Msg { get; private init; } = "";
 
-    /// <summary>Diamonds that come with it.</summary>
+    /// <summary>Diamonds that come with the notice.</summary>
     public int Dia { get; private init; }
 
     public bool IsOpened { get; private set; }
@@ -66,13 +66,13 @@ public sealed class InfoMessage
         IsReceivedDia = _info.ReceivedDiaMessageNoList.Contains(No);
     }
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Marks the notice as read.</summary>
     public void SaveOpened()
     {
         if (!IsOpened) _info.MarkOpened(No);
     }
 
-    /// <summary>The player has its diamonds.</summary>
+    /// <summary>Marks the notice's diamonds as received.</summary>
     public void SaveDiaReceived()
     {
         if (!IsReceivedDia) _info.MarkReceived(No);

@@ -17,7 +17,7 @@ public sealed partial class MyAnalytics : Singleton<MyAnalytics>
 
     public void SendEvent(string eventName) => Add(eventName, isUnique: false);
 
-    /// <summary>Counted once for each installation.</summary>
+    /// <summary>Sends an event that is counted once for each installation.</summary>
     public void SendEventUnique(string eventName) => Add(eventName, isUnique: true);
 
     /// <summary>Each stage's beginning and end, once for each installation.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Server;
 
-/// <summary>The crash reporter of the phone edition. Here the game's own log takes its place, so it is ready at once.</summary>
+/// <summary>Tells when crashes can be reported. They go to the game's own log, so that is at once.</summary>
 public sealed class MyFirebase : Singleton<MyFirebase>
 {
     public event Action? OnInitializeComplete;

@@ -2,12 +2,12 @@ using Engine;
 
 namespace Game.Server;
 
-/// <summary>What has to be settled before offers are shown. On the desktop all of it is, from the start.</summary>
+/// <summary>Holds offers back until the player's consents are settled. The game tracks nobody, so there is none to ask for.</summary>
 public sealed class MyOptIn : Singleton<MyOptIn>
 {
     public event Action? OnOptInCompleted;
 
-    /// <summary>No advertiser knows this player.</summary>
+    /// <summary>The advertising id: always all zeros.</summary>
     public string IDFA => Guid.Empty.ToString();
 
     public bool IsCompletedOptIn { get; private set; }
@@ -18,7 +18,7 @@ public sealed class MyOptIn : Singleton<MyOptIn>
         OnOptInCompleted?.Invoke();
     }
 
-    /// <summary>Asks for what is still open.</summary>
+    /// <summary>Runs the check of consents.</summary>
     public void Call()
     {
         if (!IsCompletedOptIn) Initialize();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Server;
 
-/// <summary>Asks the maker's server whether installations are to be attributed. The desktop has nobody to tell.</summary>
+/// <summary>Asks the maker's server whether installations are to be attributed, and keeps the answer. Nothing is sent on.</summary>
 public sealed class MyTenjin : Singleton<MyTenjin>
 {
     const string LOG_TAG = "[MyTenjin]:";

@@ -33,11 +33,11 @@ static partial class Outside
         string.Concat(Tag().Replace(text, "").ReplaceLineEndings(" ").EnumerateRunes()
             .Where(letter => letter.Value is not ('<' or '>') && !Rune.IsControl(letter)).Take(most));
 
-    /// <summary>Something of one kind: worn, steered or put into a tank.</summary>
+    /// <summary>Checks an id that another player sent for something worn, steered or put into a tank.</summary>
     public static int Skin(int id, ItemData.ItemCategory category) =>
         Master.itemData.GetItemData(id)?.category == category ? id : defaults[category];
 
-    /// <summary>A thing in its slot. An unknown one leaves the slot empty.</summary>
+    /// <summary>Checks the id of a thing in a slot. An unknown one leaves the slot empty.</summary>
     public static int Item(int id) => id <= 0 || Master.itemData.GetItemData(id) is not null ? id : NoItem;
 
     public static int Fish(int id) => id == 0 || Master.fishData.GetFishData(id) is not null ? id : NoItem;

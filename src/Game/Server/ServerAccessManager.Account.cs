@@ -14,7 +14,7 @@ public sealed partial class ServerAccessManager
 
     string _dev_hash = "", _apiKey = "";
 
-    /// <summary>Secret: who knows it plays as this player.</summary>
+    /// <summary>The account's secret: whoever knows it can play as this player.</summary>
     internal string? UserHash { get; private set; }
 
     /// <summary>The code by which other players find this one.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ServerAccessManager
     public bool IsRegisteredPassword => So.Get(PasswordKey, 0) == 1;
     public bool IsReadyGameStart { get; private set; }
 
-    /// <summary>Diamonds with which the maker says sorry.</summary>
+    /// <summary>Diamonds that the maker gives as an apology.</summary>
     public int ApologyDiaCount { get; private set; }
 
     /// <summary>The server has given diamonds as an apology, and the player has not heard of it.</summary>

@@ -28,7 +28,7 @@ public sealed partial class ServerAccessManager
         }
     }
 
-    /// <summary>Sends what waits when it is time; forced, at once.</summary>
+    /// <summary>Uploads a waiting backup when it is due; when forced, at once.</summary>
     public void SendSaveDataCheck(bool force)
     {
         if (HasUserHash && !IsRunning(Api.SendSaveData)) _saveUpload.Check(force);

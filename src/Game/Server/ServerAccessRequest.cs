@@ -22,7 +22,7 @@ public sealed class ServerAccessRequest : Component
     /// <summary>Whether a failure shows a window.</summary>
     public bool EnableErrorPop { get; private set; }
 
-    /// <summary>The values that it sent.</summary>
+    /// <summary>The values that the request sent.</summary>
     internal string?[] ExParams { get; private set; } = [];
 
     internal bool IsWaitedFor { get; set; }

@@ -5,10 +5,10 @@ public static class ServerAddresses
 {
     static readonly Uri nowhere = new("http://127.0.0.1:9/");
 
-    /// <summary>Accounts, diamonds, backups, friends.</summary>
+    /// <summary>The server for accounts, diamonds, backups and friends.</summary>
     public static Uri Game { get; set => field = Checked(value); } = nowhere;
 
-    /// <summary>Counters and pages of the maker.</summary>
+    /// <summary>The maker's server for counters and pages.</summary>
     public static Uri Service { get; set => field = Checked(value); } = nowhere;
 
     public static Uri Push { get; set => field = Checked(value); } = nowhere;

@@ -41,7 +41,7 @@ public sealed class UserProfile
     public int FavoriteFish { get; set; }
     public int CardDesign { get; set; }
 
-    /// <summary>Six achievements, 0 for an empty place.</summary>
+    /// <summary>The card's six achievements, 0 for an empty place.</summary>
     public List<int> CardStickers { get; set; } = [];
 
     public int HouseExterior { get; set; }
@@ -149,7 +149,7 @@ public sealed class UserProfileTank
     public int Theme { get; set; }
     public List<UserProfileTankAccessory> Accessories { get; set; } = [];
 
-    /// <summary>Thirty places, -1 for an empty one.</summary>
+    /// <summary>The tank's thirty slots, -1 for an empty one.</summary>
     public List<int> Fishes { get; set; } = [];
 
     internal static UserProfileTank Create(JsonElement data) => new()

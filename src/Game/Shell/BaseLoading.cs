@@ -7,7 +7,7 @@ public class BaseLoading : Component
 {
     public bool IsShown { get; private set; }
 
-    /// <summary>Its own opacity, with all that lies on it.</summary>
+    /// <summary>The opacity of the screen with all that lies on it.</summary>
     protected Group CanvasGroup => Object.GetOrAdd<Group>();
 
     public virtual void Show(float alpha)

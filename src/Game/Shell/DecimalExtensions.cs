@@ -4,9 +4,9 @@ namespace Game.Shell;
 
 public static class DecimalExtensions
 {
-    /// <summary>A half goes away from zero.</summary>
+    /// <summary>Rounds; a half goes away from zero.</summary>
     public static decimal RoundCommon(this decimal d, int decimals) => Math.Round(d, decimals, MidpointRounding.AwayFromZero);
 
-    /// <summary>"2.5" is 3.</summary>
+    /// <summary>Reads a decimal and rounds it: "2.5" is 3.</summary>
     public static int ConvertStrToInt(this string text) => (int)decimal.Parse(text, CultureInfo.InvariantCulture).RoundCommon(0);
 }

@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>Asks once whether to download, and goes with the answer.</summary>
+/// <summary>Asks once whether to download, and closes with the answer.</summary>
 public sealed class DownloadConfirmPop : PopBase
 {
     [Wired] Label Message;

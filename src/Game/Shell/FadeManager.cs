@@ -9,7 +9,7 @@ public sealed class FadeManager : Singleton<FadeManager>
 
     BaseLoading Loading => field ??= Content.Make(Layout, Object)?.Get<BaseLoading>() ?? new GameObject(Layout, Object).Add<BaseLoading>();
 
-    /// <summary>The scene disappears behind the cover.</summary>
+    /// <summary>Covers the scene.</summary>
     public Wait FadeOut(float duration)
     {
         Loading.Show(0);
@@ -17,7 +17,7 @@ public sealed class FadeManager : Singleton<FadeManager>
         return Loading.FadeTo(1, duration).Ease(Ease.Linear);
     }
 
-    /// <summary>The next scene appears.</summary>
+    /// <summary>Uncovers the next scene.</summary>
     public Wait FadeIn(float duration) => Loading.FadeTo(0, duration).Ease(Ease.Linear).Finally(Loading.Close);
 
     public void UpdateProgress(float progress) => Loading.UpdateProgress(progress);

@@ -26,7 +26,7 @@ public sealed partial class GAME_DEF
     public const int DEEP_FISH_ITEM_LV = 20;
     /// <summary>Minutes in which a pond fish grows from its smallest to its largest size.</summary>
     public const int GROW_MAX_TIME = 720;
-    /// <summary>Hours.</summary>
+    /// <summary>Hours until a ticket that spares a notice is there again.</summary>
     public const int ADSKIP_RESPAWN_TIME = 6;
 
     public const float ErrorTolerance = 0.001f;

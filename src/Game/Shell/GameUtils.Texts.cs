@@ -82,10 +82,10 @@ public static partial class GameUtils
         return places.FirstOrDefault() is > 0 and var best ? $"{text[..best].TrimEnd()}\n{text[best..]}" : text;
     }
 
-    /// <summary>The same on every machine.</summary>
+    /// <summary>A date as text, the same in every locale.</summary>
     public static string DateText(DateTime date, string format = "yyyy/MM/dd HH:mm") => date.ToString(format, CultureInfo.InvariantCulture);
 
-    /// <summary>"00:42:18".</summary>
+    /// <summary>Seconds as text: "00:42:18".</summary>
     public static string TimeLeftText(int seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 
     /// <summary>Two lines: the year, then month and day.</summary>

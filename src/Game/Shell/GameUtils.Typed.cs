@@ -97,7 +97,7 @@ public static partial class GameUtils
         return input;
     }
 
-    /// <summary>All kana as wide katakana.</summary>
+    /// <summary>Turns all kana into wide katakana.</summary>
     static string Fold(string text) => ChangeHiragana(HalfToFullKatakana(text));
 
     static bool IsForbidden(string folded)

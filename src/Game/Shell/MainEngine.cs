@@ -19,7 +19,7 @@ public sealed class MainEngine : Singleton<MainEngine>
     double idleSince;
     int idleMinutes;
 
-    /// <summary>Shown to players, and told to the servers.</summary>
+    /// <summary>The version that is shown to players and told to the servers.</summary>
     public static string AppVersion { get; } = typeof(MainEngine).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>The link that opened the game, until somebody has dealt with it.</summary>
@@ -29,7 +29,7 @@ public sealed class MainEngine : Singleton<MainEngine>
 
     public void ResetDeepLink() => DeepLink = null;
 
-    /// <summary>The player's volumes, as they are saved.</summary>
+    /// <summary>Applies the player's saved volumes.</summary>
     public void LoadMuteSettings()
     {
         var (sound, saved) = (SoundManager.Instance, UserData.Instance.systemData);
@@ -61,7 +61,7 @@ public sealed class MainEngine : Singleton<MainEngine>
         SoundManager.Instance.LoadSE();
     }
 
-    /// <summary>All who read the save do so, then the first scene comes.</summary>
+    /// <summary>Lets all stores read the save, then starts the first scene.</summary>
     internal void Begin(SaveTrouble trouble)
     {
         Trouble = trouble;

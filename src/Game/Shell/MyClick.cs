@@ -10,7 +10,7 @@ public sealed class MyClick : Component
     /// <summary>Passes touches on to what lies behind; otherwise they end here.</summary>
     public bool isBubble { get; set; }
 
-    /// <summary>Without this nothing reaches the callbacks, though they stay.</summary>
+    /// <summary>While this is false the callbacks stay registered, but are not called.</summary>
     internal bool IsListening { get; private set; }
 
     internal int Key { get; set; }
@@ -34,7 +34,7 @@ public sealed class MyClick : Component
         IsListening = false;
     }
 
-    /// <summary>A locked or dead button hears nothing.</summary>
+    /// <summary>Calls the listeners for a touch, unless the button is locked or dead.</summary>
     internal void Tell(MouseEventType type)
     {
         if (!IsAlive || Object.Get<Button>() is { TakesPresses: false } || !callbacks.TryGetValue(type, out var callback)) return;

@@ -45,7 +45,7 @@ public sealed class MyClickManager : Singleton<MyClickManager>
 
     public void removeEventListener(GameObject obj) => obj.Get<MyClick>()?.Forget();
 
-    /// <summary>A scene that ends leaves nobody listening.</summary>
+    /// <summary>Removes all listeners, when a scene ends.</summary>
     public void removeEventListenerAll()
     {
         foreach (var click in listeners) click.Forget();
@@ -53,7 +53,7 @@ public sealed class MyClickManager : Singleton<MyClickManager>
         pressed.Clear();
     }
 
-    /// <summary>Only for an object that listens already.</summary>
+    /// <summary>Sets whether touches pass on through an object, which must listen already.</summary>
     public void setIsBubbleEvent(GameObject obj, bool isBubble)
     {
         if (obj.Get<MyClick>() is { } click) click.isBubble = isBubble;
@@ -94,7 +94,7 @@ public sealed class MyClickManager : Singleton<MyClickManager>
         }
     }
 
-    /// <summary>In every step while the touch is down, also at rest.</summary>
+    /// <summary>Tells the listeners of a move in every step while the touch is down, also at rest.</summary>
     void AppryMove()
     {
         var left = pressed.ToList();

@@ -34,16 +34,16 @@ public static partial class MyUtil
 
     public static string trim(string str) => str.Trim(' ', '\r', '\n');
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>A random number between two ends, both included.</summary>
     public static int xGetRandom(int min, int max) => Chance.Int(min, max);
 
     /// <summary>Wraps a cursor that moved one step out of a list; once only.</summary>
     public static int ClampListCount(int num, int range) => num < 0 ? num + range : num >= range ? num - range : num;
 
-    /// <summary>The end does not belong to the period.</summary>
+    /// <summary>Whether it is now within a period; the end does not belong to it.</summary>
     public static bool GetTimeFlag(DateTime start, DateTime end) => ServerClock.Now is var now && start <= now && now < end;
 
-    /// <summary>The end belongs to the period.</summary>
+    /// <summary>Whether it is now before, within or after a period; the end belongs to it.</summary>
     public static DATE_STATE GetDateState(DateTime start, DateTime end) => ServerClock.Now switch
     {
         var now when now < start => DATE_STATE.BEFORE,

@@ -14,7 +14,7 @@ public static partial class MyUtil
 
     public static string ListToString<T>(IReadOnlyCollection<T>? list) => Write(new(), list).ToString();
 
-    /// <summary>All x, then all y.</summary>
+    /// <summary>Points as text: all x, then all y.</summary>
     public static string ListToString(IReadOnlyList<Vector2>? list) => Write(new(), Columns(list)).ToString();
 
     public static List<int> StringToList(string text) => Read<int>(text);
@@ -23,7 +23,7 @@ public static partial class MyUtil
     public static List<bool> StringToBoolList(string text) => Read<bool>(text);
     public static List<string> StringToStringList(string text) => Read<string>(text);
 
-    /// <summary>Never empty: without a pair of numbers it holds one (0, 0).</summary>
+    /// <summary>Reads points. Never empty: without a pair of numbers the list holds one (0, 0).</summary>
     public static List<Vector2> StringToVector2List(string text) =>
         Pairs(text) is { Count: > 0 } list ? list : [Vector2.Zero];
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Shell;
 
-/// <summary>Ways around a point of the world. Degrees.</summary>
+/// <summary>Tweens that circle round a point of the world; angles are in degrees.</summary>
 public static class OrbitTweenExtensions
 {
     /// <summary>Begins at the right for 0 and goes counter-clockwise.</summary>

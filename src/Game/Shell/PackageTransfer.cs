@@ -21,7 +21,7 @@ sealed class PackageTransfer(string folder) : IDisposable
     Stream? source;
     long total;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The progress of the transfer, 0 to 1.</summary>
     public float Progress => total == 0 ? 0 : bytes.Length / (float)total;
 
     /// <summary>How much there is to fetch, in bytes; 0 when nothing is missing here.</summary>

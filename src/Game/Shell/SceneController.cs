@@ -64,7 +64,7 @@ public sealed class SceneController : Singleton<SceneController>
         FadeManager.Instance.UpdateProgress(1);
     }
 
-    /// <summary>A scene that fails must not leave the cover up for ever.</summary>
+    /// <summary>Runs a scene's hook and logs its failure, so that the cover does not stay up for ever.</summary>
     static void Try(Action hook)
     {
         try { hook(); }

@@ -9,9 +9,9 @@ namespace Game.Shell;
 public abstract class SceneTemplate : Component
 {
     [Wired] public GameObject UILayer;
-    /// <summary>Windows lie here.</summary>
+    /// <summary>The layer of the windows.</summary>
     [Wired] public GameObject popLayer;
-    /// <summary>Over the windows: what covers everything.</summary>
+    /// <summary>The layer over the windows, for what covers everything.</summary>
     [Wired] public GameObject adLayer;
 
     protected override int StepOrder => 100;
@@ -26,7 +26,7 @@ public abstract class SceneTemplate : Component
         Scenes.EndTweens();
     }
 
-    /// <summary>The player is back from the background.</summary>
+    /// <summary>Called when the game comes back from the background.</summary>
     public virtual void _active() { }
 
     public virtual void _deactive() { }

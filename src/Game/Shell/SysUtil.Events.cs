@@ -11,7 +11,7 @@ public static partial class SysUtil
         if (eventName != "") MyAnalytics.Instance.SendEvent(EventName(eventName, eventNumber, digit));
     }
 
-    /// <summary>Counted once in a player's life.</summary>
+    /// <summary>Sends a milestone that is counted once for each player.</summary>
     public static void SendEventUnique(string eventName, int eventNumber = -1, int digit = 3)
     {
         if (eventName != "") MyAnalytics.Instance.SendEventUnique(EventName(eventName, eventNumber, digit));

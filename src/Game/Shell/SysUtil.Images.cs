@@ -7,7 +7,7 @@ public static partial class SysUtil
 {
     static string ImagePath(string fileName) => Path.Combine(App.DataFolder, "Images", $"{fileName}.png");
 
-    /// <summary>False when it could not be written.</summary>
+    /// <summary>Saves a picture. False when it could not be written.</summary>
     public static bool SaveImageFile(string fileName, Picture picture)
     {
         try
@@ -24,7 +24,7 @@ public static partial class SysUtil
         }
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>Loads a saved picture; null when there is none.</summary>
     public static Picture? LoadImageFile(string fileName)
     {
         string path = ImagePath(fileName);

@@ -6,7 +6,7 @@ namespace Game.Shell;
 // Pages about the game, in the player's browser.
 public static partial class SysUtil
 {
-    /// <summary>Where the newest version is to be had.</summary>
+    /// <summary>Opens the page that has the newest version.</summary>
     public static void OpenAppStore() => Open("hl-reelo");
 
     public static void OpenPrivacyPolicy() => Open("app_p/privacy.html");
@@ -15,7 +15,7 @@ public static partial class SysUtil
 
     public static void OpenLineFriend() => Open($"hl-friend?{Device.AppId}-banner");
 
-    /// <summary>Without a browser the player gets the address.</summary>
+    /// <summary>Opens a page; without a browser the player is shown its address.</summary>
     internal static void Open(string page)
     {
         string address = new Uri(ServerAddresses.Service, page).AbsoluteUri;

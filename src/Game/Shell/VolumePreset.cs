@@ -15,6 +15,6 @@ static class VolumePreset
         (2.0f, [GAME_DEF.SE_52_SUMAPO, GAME_DEF.SE_97_SIGN]),
     ];
 
-    /// <summary>By the effect's name; 1 for all that are not in it.</summary>
+    /// <summary>Volume factors by the effect's name; 1 for effects that are not listed.</summary>
     public static Dictionary<string, float> Factors => presets.SelectMany(p => p.Names, (p, name) => (name, p.Factor)).ToDictionary();
 }

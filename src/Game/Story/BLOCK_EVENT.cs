@@ -45,7 +45,7 @@ public sealed class BLOCK_EVENT : Stage
         if (RoadOf(eventID) is { } road) PlayerAt(road.Place, road.Facing, road.Distance);
     }
 
-    /// <summary>1: he may pass, from now on.</summary>
+    /// <summary>1: the player has met enough species, and may pass from now on.</summary>
     public override int GetMessageBranch()
     {
         if (RoadOf(m_nowEventID) is not { } road || user.fishData.GetDefaultFishNum() < road.Species) return 2;

@@ -9,10 +9,10 @@ namespace Game.Story;
 /// </summary>
 public sealed class CLOSED_EVENT : EventBase
 {
-    /// <summary>The steps back, and how long they take.</summary>
+    /// <summary>How far the player is walked back, and how long that takes.</summary>
     const float BACK = 48, BACK_SEC = 0.35f;
 
-    /// <summary>From farther away he was put here, and did not walk in.</summary>
+    /// <summary>A greater distance than this means that the player was placed here, and did not walk in.</summary>
     const float WALKED = 3 * BACK;
 
     /// <summary>Where the player last was free to walk, and the place before that.</summary>

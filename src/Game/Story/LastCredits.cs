@@ -19,7 +19,7 @@ public abstract class LastCredits : Stage
 
     protected IEnumerator<Wait> EndingContinue() => direction.ContinueEnding4Th(() => Run(EndEnding()));
 
-    /// <summary>The conversation goes on in the white.</summary>
+    /// <summary>Ends the credits in white, where the conversation goes on.</summary>
     IEnumerator<Wait> EndEnding()
     {
         BgmStop(1);

@@ -10,7 +10,7 @@ namespace Game.Story;
 /// <param name="lights">The spot whose picture decks the square meanwhile.</param>
 public abstract class Parade(int lights) : Stage
 {
-    /// <summary>Blue and gold.</summary>
+    /// <summary>Sio's blue and gold dress for the parade.</summary>
     protected const string SkinNameSio = "sio08_";
 
     /// <summary>The tree in the middle of the square.</summary>
@@ -54,7 +54,7 @@ public abstract class Parade(int lights) : Stage
 
     Routine? dance;
 
-    /// <summary>Everybody takes his place, at once.</summary>
+    /// <summary>Puts dancers and audience in their places, at once.</summary>
     protected void LineUp()
     {
         Hide(All(_landMobData));
@@ -84,7 +84,7 @@ public abstract class Parade(int lights) : Stage
         yield return Run(direction.StartEnding3rd(() => Run(EndEnding())));
     }
 
-    /// <summary>The square is cleared, in the dark.</summary>
+    /// <summary>Called in the dark after the credits, when the square is cleared.</summary>
     protected virtual void OnParadeOver() { }
 
     /// <summary>The end of the finale's event: the two stand at the park's gate, and the dark goes.</summary>
@@ -97,7 +97,7 @@ public abstract class Parade(int lights) : Stage
 
     protected void AtTheGate() => PlayerAt(new(6660, -7255), DOWN, pigFaces: true);
 
-    /// <summary>The conversation goes on in the dark.</summary>
+    /// <summary>Ends the credits and the dance in the dark, where the conversation goes on.</summary>
     IEnumerator<Wait> EndEnding()
     {
         BgmStop(1);

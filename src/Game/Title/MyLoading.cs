@@ -49,7 +49,7 @@ public sealed class MyLoading : BaseLoading
         }
     }
 
-    /// <summary>Who has not chosen a look yet doesn't walk along.</summary>
+    /// <summary>Shows the walking figures; the player is left out until he has chosen a look.</summary>
     void ShowWalkers()
     {
         var user = UserData.Instance;

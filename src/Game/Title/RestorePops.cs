@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Title;
 
-/// <summary>Leave the save with the server, or fetch one?</summary>
+/// <summary>Asks whether to upload the save or to fetch a backup.</summary>
 public sealed class RestoreSelectPop : PopBase
 {
     public const int BtnSave = 2, BtnRestore = 3;
@@ -23,7 +23,7 @@ public sealed class RestoreSelectPop : PopBase
     protected override void Init() => SetButtons(BtnClose, BtnSave, BtnRestore);
 }
 
-/// <summary>The two things that a backup needs: a password and the save.</summary>
+/// <summary>Offers the two steps of making a backup: setting a password, and uploading the save.</summary>
 public sealed class RestorePassSavePop : PopBase
 {
     public const int BtnSave = 2, BtnPassRegist = 3;
@@ -31,10 +31,10 @@ public sealed class RestorePassSavePop : PopBase
     protected override void Init() => SetButtons(BtnClose, BtnPassRegist, BtnSave);
 }
 
-/// <summary>The server has the save.</summary>
+/// <summary>Tells that the server has the save.</summary>
 public sealed class RestoreSavedPop : PopBase;
 
-/// <summary>There is a password already: replace it?</summary>
+/// <summary>Asks whether to replace the password that is already set.</summary>
 public sealed class RestorePassOverwritePop : PopBase
 {
     public const int BtnCancel = 1, BtnOk = 2;
@@ -110,7 +110,7 @@ public abstract class RestoreKeysPop : PopBase
     public void Set(string restoreId, string restorePass) => (idText.Text, passText.Text) = (restoreId, restorePass);
 }
 
-/// <summary>The password is set; both are to be noted down.</summary>
+/// <summary>Tells that the password is set, and shows it with the transfer id to be noted down.</summary>
 public sealed class RestorePassCompletePop : RestoreKeysPop
 {
     public const int BtnCopy = 2;
@@ -118,10 +118,10 @@ public sealed class RestorePassCompletePop : RestoreKeysPop
     protected override void Init() => SetButtons(BtnClose, BtnCopy);
 }
 
-/// <summary>Both are on the clipboard.</summary>
+/// <summary>Tells that transfer id and password are on the clipboard.</summary>
 public sealed class RestorePassCopiedPop : RestoreKeysPop;
 
-/// <summary>Whose backup was found, and whether it is to replace the save.</summary>
+/// <summary>Shows whose backup was found, and asks whether it is to replace the save.</summary>
 public sealed class RestoreDataFoundPop : PopBase
 {
     public const int BtnCancel = 1, BtnOk = 2;
@@ -133,7 +133,7 @@ public sealed class RestoreDataFoundPop : PopBase
     protected override void Init() => SetButtons(BtnCancel, BtnOk);
 }
 
-/// <summary>Why there is no backup to take.</summary>
+/// <summary>Tells why there is no backup to take.</summary>
 public sealed class RestoreDataNotFoundPop : PopBase
 {
     [Wired] Label msgText;
@@ -141,5 +141,5 @@ public sealed class RestoreDataNotFoundPop : PopBase
     public void Set(string message) => msgText.Text = message;
 }
 
-/// <summary>The backup is the save now.</summary>
+/// <summary>Tells that the backup has replaced the save.</summary>
 public sealed class RestoreCompletePop : PopBase;

@@ -13,7 +13,7 @@ public sealed class TitleMessageControl : MessageControlBase
 
     Action? m_callback;
 
-    /// <summary>Told of the lines at which something happens on the stage.</summary>
+    /// <summary>Called at each mark of the conversation.</summary>
     public Action? ScriptEvent { get; set; }
 
     /// <param name="callback">Comes once, when the last window has gone.</param>

@@ -23,7 +23,7 @@ public sealed class TitleOpening : Component
     [Wired] GameObject m_bgB;
     /// <summary>The ferry in calm sea, with the player at the rail.</summary>
     [Wired] GameObject m_playerA;
-    /// <summary>The same in the storm.</summary>
+    /// <summary>The ferry in the storm.</summary>
     [Wired] GameObject m_playerB;
     [Wired] Image m_standing;
     [Wired] Image m_seated;
@@ -34,7 +34,7 @@ public sealed class TitleOpening : Component
     int m_eventCount;
     Tween? m_sequence;
 
-    /// <summary>Until the title comes out from behind it.</summary>
+    /// <summary>The opening runs, and still hides the title.</summary>
     public bool IsStart { get; private set; }
 
     public void Init(TitleScene titleScene)
@@ -64,7 +64,7 @@ public sealed class TitleOpening : Component
             .Pause(0.5f).Call(() => m_titleScene.StartMessageEvent(TitleScene.OpeningEventID, EventEnd)));
     }
 
-    /// <summary>The conversation has come to a marker.</summary>
+    /// <summary>Called at each mark of the conversation.</summary>
     public void StartScriptEvent()
     {
         if (!IsStart) return;

@@ -134,7 +134,7 @@ public sealed partial class TitleScene
         }
     }
 
-    /// <summary>One window goes, another comes.</summary>
+    /// <summary>Plays a sound, closes one window and opens another.</summary>
     static void Turn(string se, PopBase? from, PopBase? to)
     {
         Play(se);

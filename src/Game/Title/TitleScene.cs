@@ -15,7 +15,7 @@ public sealed partial class TitleScene : SceneTemplate
 {
     public const int OpeningEventID = 10000;
 
-    /// <summary>Who is past this event needs all pictures and sounds.</summary>
+    /// <summary>A player who is past this event needs all pictures and sounds.</summary>
     const int NeedsAllEventID = 10015;
 
     const string MainSceneName = "MainScene", AgreedTerms = "System.AgreedTerms";

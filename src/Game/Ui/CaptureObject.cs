@@ -31,7 +31,7 @@ public sealed class CaptureObject : Component
         }, only: card, show: [card]);
     }
 
-    /// <summary>A poster is a whole card by itself.</summary>
+    /// <summary>Sets the card's picture and background; a poster fills the card by itself.</summary>
     void SetImage(Sprite? image, Sprite? bg, bool isPoster)
     {
         bgImage.Sprite = isPoster ? image : bg ?? bgImage.Sprite;

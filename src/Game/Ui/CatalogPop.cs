@@ -8,7 +8,7 @@ public enum ItemFilter { None, Have, NotHave }
 /// <summary>All items that there are of four kinds, a tab for each, ten to a page. Tab and filter stay between openings.</summary>
 public abstract class CatalogPop : PagedPop
 {
-    /// <summary>Filters and tabs follow the first in their order.</summary>
+    /// <summary>The first filter's and the first tab's button; the others follow in their order.</summary>
     public const int BtnFirstFilter = 2, BtnFirstTab = 9;
 
     public const int TABS = 4;
@@ -20,13 +20,13 @@ public abstract class CatalogPop : PagedPop
     int currentTab;
     ItemFilter filter;
 
-    /// <summary>All of the tab.</summary>
+    /// <summary>All items of the tab.</summary>
     protected List<int> itemIDList { get; private set; } = [];
 
-    /// <summary>Those that pass the filter.</summary>
+    /// <summary>The tab's items that pass the filter.</summary>
     protected List<int> sortItemIDList { get; private set; } = [];
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>The item category of each tab.</summary>
     protected abstract IReadOnlyList<ItemCategory> Categories { get; }
 
     public ItemCategory category => Categories[currentTab];
@@ -48,12 +48,12 @@ public abstract class CatalogPop : PagedPop
         List(toStart: true);
     }
 
-    /// <summary>What the filter asks.</summary>
+    /// <summary>Whether the player has an item, as far as the filter is concerned.</summary>
     protected abstract bool Has(int id);
 
     protected virtual bool IsListed(int id) => true;
 
-    /// <summary>At which a new list opens.</summary>
+    /// <summary>The page at which a new list opens.</summary>
     protected virtual int StartPage => 0;
 
     protected void List(bool toStart)

@@ -54,7 +54,7 @@ static class ContactButtons
         Closes<AnswerPop>(),
     ];
 
-    /// <summary>Null: the button is none of these.</summary>
+    /// <summary>The table's line for a window's button; null when it has none.</summary>
     public static Line? Find(PopBase pop, int number) => Array.Find(Table, line => line.Pop == pop.GetType() && line.Number == number);
 
     static void Send(Pops pops, MailConfirmPop whole) =>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Ui;
 
-/// <summary>Diamonds or coins have arrived.</summary>
+/// <summary>Tells that diamonds or coins have arrived.</summary>
 public sealed class DiaCoinGetPop : PopBase
 {
     [Wired] Label titleText, messageText, numText;

@@ -10,19 +10,19 @@ public class Fade : Component
 
     protected Sequence? FadeSeq;
 
-    /// <summary>It is on its way.</summary>
+    /// <summary>A fade is running.</summary>
     public bool FadeFlag { get; private set; }
 
     public float FadeAlpha => m_image.Alpha;
 
     public void Init() => SetAlpha(0);
 
-    // Both answer their end.
+    // Both fades answer something to wait on for their end.
 
     public Wait FadeIn(float sec) => Begin(0, sec);
     public Wait FadeOut(float sec) => Begin(1, sec);
 
-    /// <summary>At once. A fade that runs goes on.</summary>
+    /// <summary>Sets the opacity at once. A fade that runs goes on.</summary>
     public void SetAlpha(float alpha)
     {
         m_image.Alpha = alpha;

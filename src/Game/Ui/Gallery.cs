@@ -8,7 +8,7 @@ public sealed class Gallery : Component
     public int Columns { get; set; } = 3;
     public float Gap { get; set; } = 12;
 
-    /// <summary>Tells the height that they take.</summary>
+    /// <summary>Lays out a cell for each thing, and answers the height that they take.</summary>
     public float Show<T>(IReadOnlyList<T> things, Action<GameObject, T> fill)
     {
         var pattern = Object.Children[0];
@@ -29,6 +29,6 @@ public sealed class Gallery : Component
         return height;
     }
 
-    /// <summary>Each in the <see cref="Fitted"/> of its cell.</summary>
+    /// <summary>Shows each picture in the <see cref="Fitted"/> of its cell.</summary>
     public void Show(IEnumerable<Sprite?> pictures) => Show([.. pictures.OfType<Sprite>()], (cell, picture) => cell.All<Fitted>()[0].Show(picture));
 }

@@ -6,6 +6,6 @@ public interface IPopOwner
     /// <summary>Number of open windows.</summary>
     int popUpFlag { get; set; }
 
-    /// <summary>Of those, how many keep the player from what lies around them.</summary>
+    /// <summary>How many of the open windows block the screen's buttons around them.</summary>
     int uiBlockFlag { get; set; }
 }

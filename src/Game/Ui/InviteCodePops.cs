@@ -50,8 +50,8 @@ public sealed class FriendCodeInputPop : CodeInputPop;
 /// <summary>Says that somebody is a friend now.</summary>
 public sealed class FriendConfirmPop : PopBase;
 
-/// <summary>The code was right.</summary>
+/// <summary>Tells that the invitation code was right.</summary>
 public sealed class InviteInputCompletePop : PopBase;
 
-/// <summary>Nobody has this code.</summary>
+/// <summary>Tells that nobody has this invitation code.</summary>
 public sealed class InviteInputErrorPop : PopBase;

@@ -39,7 +39,7 @@ public sealed class ItemIcon : Component
         Pro.ChangeRectSize(itemImage.Object, room);
     }
 
-    /// <summary>Of what the player does not have he sees the shape alone.</summary>
+    /// <summary>An item that the player does not own shows as a silhouette.</summary>
     public void SetOwned(bool isOwned) => itemImage.Color = Inks.Picture(isOwned);
 }
 

@@ -20,7 +20,7 @@ public sealed class MailPop : PopBase
     protected override void Init() => SetButtons([BtnClose, BtnFAQ, .. Categories.Select(line => line.Button)]);
 }
 
-/// <summary>What to know before writing.</summary>
+/// <summary>Tells what to know before writing an inquiry.</summary>
 public sealed class MailAttentionPop : PopBase
 {
     public const int BtnOk = 2;

@@ -11,7 +11,7 @@ public sealed class MultiDraggable : Component
 {
     const float Friction = 0.9f, Spring = 0.1f, Rest = 0.05f;
 
-    /// <summary>So far it may be pulled beyond where it rests.</summary>
+    /// <summary>How far the content may be pulled beyond its limits.</summary>
     const float Over = 100;
 
     /// <summary>A notch of the wheel, and the part of the way to the wanted scale that a step goes.</summary>
@@ -36,7 +36,7 @@ public sealed class MultiDraggable : Component
         MoveTargetObj.Local = Resting;
     }
 
-    /// <summary>At once, around the middle.</summary>
+    /// <summary>Zooms at once, around the middle.</summary>
     public void setScale(float scale)
     {
         (wantedScale, zoomCentre) = (Math.Clamp(scale, SCALE_MIN, SCALE_MAX), default);
@@ -66,7 +66,7 @@ public sealed class MultiDraggable : Component
         MoveTargetObj.Local = Resting + beyond;
     }
 
-    /// <summary>Buttons and windows that lie over it keep their touches.</summary>
+    /// <summary>Whether the pointer is on the content itself, and not on a button or window over it.</summary>
     bool IsUnderPointer
     {
         get

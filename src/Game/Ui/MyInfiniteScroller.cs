@@ -11,7 +11,7 @@ public interface INode
 /// <summary>A list that is dragged, with rows that fill themselves. Its bar can be dragged too.</summary>
 public class MyInfiniteScroller : ScrollList
 {
-    /// <summary>The bar is thin; what takes hold of it is this wide.</summary>
+    /// <summary>Width of the area that grabs the scroll bar, which itself is thin.</summary>
     const float GripWidth = 32;
 
     GameObject? grip;

@@ -3,7 +3,7 @@ using Game.Save;
 
 namespace Game.Ui;
 
-/// <summary>Who is the player? A look, one of ten, and a name.</summary>
+/// <summary>Asks a new player for one of ten looks, and a name.</summary>
 public sealed class NamePop : PopBase
 {
     public const int BtnSkinChange = 2;
@@ -36,7 +36,7 @@ public sealed class NamePop : PopBase
         base.Close();
     }
 
-    /// <summary>Puts on what was pressed. It is kept at once.</summary>
+    /// <summary>Dresses the player in the look that was pressed, and saves it at once.</summary>
     public void ChangePlayerImage()
     {
         UserData.Instance.systemData.SetBodySkinID(ItemData.FirstSkin + onButtonNo);
@@ -97,7 +97,7 @@ public sealed class NamePop : PopBase
     }
 }
 
-/// <summary>Shows the player once more, and asks.</summary>
+/// <summary>Shows the chosen look and name, and asks whether they are right.</summary>
 public sealed class NameOKPop : PopBase
 {
     public const int BtnOK = 2;

@@ -19,7 +19,7 @@ public class NumFont : Component
 
     /// <summary>Digits 0 to 9.</summary>
     [Wired] protected List<Sprite?> m_numSprite;
-    /// <summary>Pattern for a digit.</summary>
+    /// <summary>The template of a digit.</summary>
     [Wired] protected Image m_image;
 
     protected int m_num { get; private set; }

@@ -20,7 +20,7 @@ public sealed class OptionPop : PopBase
 
     Tween? paseSeq;
 
-    /// <summary>What this scene can answer.</summary>
+    /// <summary>Shows only the entries that the present scene can answer.</summary>
     public void Offer(params ReadOnlySpan<int> offered)
     {
         for (int i = 0; i < entries.Length; i++) buttons[i + 1].Active = offered.Contains(entries[i]);
@@ -59,7 +59,7 @@ public sealed class OptionPop : PopBase
         page.GetOrAdd<Group>().Alpha = isShown ? 1 : 0;
     }
 
-    /// <summary>Closes the gaps. Tells the number of rows.</summary>
+    /// <summary>Moves a page's shown entries together, and answers the number of rows.</summary>
     static int Arrange(GameObject page)
     {
         var shown = page.Children.Where(child => child.Active).ToList();

@@ -19,7 +19,7 @@ public abstract class PagedPop : PopBase
     /// <summary>The entry whose cell was pressed last.</summary>
     public int selIndex => onButtonNo;
 
-    /// <summary>Entries on all pages.</summary>
+    /// <summary>The number of entries on all pages.</summary>
     protected abstract int Count { get; }
 
     int pageMax => Math.Max(0, Count - 1) / nodeList.Count;

@@ -9,7 +9,7 @@ public sealed class PlayerFigure : Component
     const float JumpHeight = 26, JumpSeconds = 0.32f, WaveSeconds = 0.22f;
     const int Waves = 3;
 
-    /// <summary>Among the pictures of an outfit.</summary>
+    /// <summary>Indices of two poses among the pictures of an outfit.</summary>
     const int Standing = 6, Waving = 7;
 
     [Wired] Image figure;

@@ -17,17 +17,17 @@ public abstract class PopBase : Component
     /// <summary>Part of the opening in which the frame rises; in the rest it settles.</summary>
     const float MOVETIME_RATIO = 0.9f;
 
-    /// <summary>What dims the scene.</summary>
+    /// <summary>The panel that dims the scene behind the window.</summary>
     [Wired] protected GameObject? bg;
     /// <summary>The window itself.</summary>
     [Wired] protected GameObject? frame;
     [Wired] protected List<GameObject> buttons = [];
 
-    /// <summary>What lies around the open window can still be touched.</summary>
+    /// <summary>The screen's buttons around the open window can still be touched.</summary>
     protected bool touchHeaderFlag;
-    /// <summary>How far below its place the frame begins.</summary>
+    /// <summary>How far below its place the frame begins to open.</summary>
     protected float repositionY = 50;
-    /// <summary>How far it overshoots.</summary>
+    /// <summary>How far the frame overshoots its place when it opens.</summary>
     protected float expositionY = 10;
 
     /// <summary>Number of the button that was pressed; 0: none.</summary>
@@ -41,7 +41,7 @@ public abstract class PopBase : Component
     IPopOwner? countedBy;
     bool takesPresses, isClosing;
 
-    /// <summary>Another window dims it.</summary>
+    /// <summary>Another window lies over this one and dims it.</summary>
     public bool IsCovered
     {
         get
@@ -96,7 +96,7 @@ public abstract class PopBase : Component
         popDidCloseCallback?.Invoke();
     }
 
-    /// <summary>The buttons, in their order, set these numbers.</summary>
+    /// <summary>Gives the buttons their numbers, in the order in which the layout lists them.</summary>
     protected void SetButtons(params ReadOnlySpan<int> flags)
     {
         if (flags.Length > buttons.Count) Log.Error($"{GetType().Name}: number {flags[buttons.Count]} has no button, its layout lists {buttons.Count}");
@@ -107,7 +107,7 @@ public abstract class PopBase : Component
         }
     }
 
-    /// <summary>One more button, behind those that the layout lists.</summary>
+    /// <summary>Adds one more button, behind those that the layout lists.</summary>
     protected void Join(GameObject button, int flag)
     {
         buttons.Add(button);

@@ -7,7 +7,7 @@ public sealed class Pops(GameObject layer)
 {
     readonly Dictionary<Type, PopBase> made = [];
 
-    /// <summary>Closed, until somebody opens it.</summary>
+    /// <summary>The window of a type, built at the first call; it is not opened.</summary>
     public T Get<T>() where T : PopBase, new()
     {
         if (made.TryGetValue(typeof(T), out var pop)) return (T)pop;
@@ -24,10 +24,10 @@ public sealed class Pops(GameObject layer)
         return pop;
     }
 
-    /// <summary>Null when it is closed.</summary>
+    /// <summary>The window of a type if it is open; else null.</summary>
     public T? Shown<T>() where T : PopBase => made.GetValueOrDefault(typeof(T)) is T { Active: true } pop ? pop : null;
 
-    /// <summary>The player goes somewhere else: nothing stays open behind him.</summary>
+    /// <summary>Closes all windows, as when the player goes somewhere else.</summary>
     public void CloseAll()
     {
         foreach (var pop in made.Values.Where(pop => pop.Active).ToList()) pop.Close();

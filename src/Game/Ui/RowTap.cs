@@ -8,7 +8,7 @@ public static class RowTap
     /// <summary>It presses a button of the window around it. A row says so whenever it is filled.</summary>
     public static void Presses(GameObject part, int button, int row) => Listen(part, () => part.Above<PopBase>()!.PressRow(button, row));
 
-    /// <summary>Takes the place of what a touch on it did before.</summary>
+    /// <summary>Sets what a tap on a part does, replacing what it did before.</summary>
     public static void Listen(GameObject part, Action tapped)
     {
         var (from, since) = (0f, double.MinValue);

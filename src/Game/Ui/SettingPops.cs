@@ -39,7 +39,7 @@ public sealed class MenuPop : PopBase
     void ShowVibration() => (vibOn.Active, vibOff.Active) = (VibrationUtil.IsEnableVibration, !VibrationUtil.IsEnableVibration);
 }
 
-/// <summary>Diamonds and tickets.</summary>
+/// <summary>Shows the player's diamonds and tickets.</summary>
 public sealed class DiaPop : PopBase
 {
     [Wired] Label chargeDiaNum;
@@ -68,5 +68,5 @@ public sealed class OptionDataRestorePop : PopBase
     protected override void Init() => SetButtons(BtnClose, BtnTitle);
 }
 
-/// <summary>Who made what the game is made of.</summary>
+/// <summary>Names the libraries and fonts that the game uses.</summary>
 public sealed class CreditPop : PopBase;

@@ -11,7 +11,7 @@ public sealed class SharePop : PopBase
 
     public const string ShareTag = "\n#なみのこ #なみのこ島";
 
-    /// <summary>The white edge of a photo.</summary>
+    /// <summary>Width of a photo's white edge.</summary>
     const float MOUNT = 14;
 
     [Wired] GameObject room, mount;
@@ -21,7 +21,7 @@ public sealed class SharePop : PopBase
     Picture? capData;
     string shareString = "";
 
-    /// <summary>Any of the game's posters.</summary>
+    /// <summary>A random one of the game's posters.</summary>
     public static Sprite? GetShareImage() => Content.Sprite($"シェア_汎用ランダム{MyUtil.xGetRandom(1, GAME_DEF.SHARE_IMAGE_NUM):00}");
 
     public string GetShareText() => shareString;
@@ -29,7 +29,7 @@ public sealed class SharePop : PopBase
     /// <param name="exStr">Stands between the game's address and its tags.</param>
     public void SetShareImageData(Picture image, string exStr) => SetShareImageDataNoChange(image, MyUtil.getShareText() + exStr + ShareTag);
 
-    /// <summary>Asks whoever reads it to come and feed the player's favourite.</summary>
+    /// <summary>Sets up a picture and link that ask others to come and feed the player's main fish.</summary>
     public void SetDeepLinkImageData(Picture image, string exStr)
     {
         string hungry = GameMasterData.Instance.fishData.GetFishData(UserData.Instance.tankData.GetFavoriteFishID()) is { } fish ? $"「{fish.name}」" : "生き物";
@@ -46,7 +46,7 @@ public sealed class SharePop : PopBase
         mount.Size = shareImage.Object.Size + new System.Numerics.Vector2(2 * MOUNT);
     }
 
-    /// <summary>The window stays open.</summary>
+    /// <summary>Shares the picture; the window stays open.</summary>
     public void Share()
     {
         if (capData is null) return;

@@ -26,7 +26,7 @@ public sealed class ActionQueue
     /// <summary>Runs all that wait now. One that throws does not keep the others from running.</summary>
     public void ProcessAll(Action<Exception>? exceptionCallback = null) => Pass(() => (front, back) = (back, front), exceptionCallback);
 
-    /// <summary>Runs the oldest.</summary>
+    /// <summary>Runs the oldest action.</summary>
     public void Process(Action<Exception>? exceptionCallback = null) => Pass(() =>
     {
         if (front.TryDequeue(out var oldest)) back.Enqueue(oldest);

@@ -9,7 +9,7 @@ public sealed class ApplicationCache : Component, IMemory
 
     readonly ConcurrentMemory memory = new();
 
-    /// <summary>Null only when the game is ending.</summary>
+    /// <summary>The cache; null only when the game is ending.</summary>
     public static ApplicationCache? Instance
     {
         get

@@ -12,7 +12,7 @@ public interface IMemory
 
     bool TryGet<T>(string key, out T? value);
 
-    /// <summary>The key is there and its value is not null.</summary>
+    /// <summary>Whether the key is there and its value is not null.</summary>
     bool Contains(string key);
 
     bool ContainsKey(string key);

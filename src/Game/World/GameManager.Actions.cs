@@ -11,7 +11,7 @@ public sealed partial class GameManager
     public bool IsActionsSwitchActive => mainScene.action.isActive;
     public EventType actionsSwitchEvent => mainScene.action.eventType;
 
-    /// <summary>The nearer of islander and thing, else fishing or digging.</summary>
+    /// <summary>Lets the action button offer the nearer of islander and point, else fishing or mining.</summary>
     public void UpdateActionsSwitch()
     {
         var (button, at) = (mainScene.action, m_player.GetPos());
@@ -33,7 +33,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>The button has been pressed for what stands near.</summary>
+    /// <summary>Starts the event of the islander or point that the action button offers.</summary>
     public void TargetEventStart()
     {
         var button = mainScene.action;
@@ -60,7 +60,7 @@ public sealed partial class GameManager
     public Vector2 GetTouchEventPos(EventType type, int touchEventID) => m_eventManager.GetTouchEventPos(type, touchEventID);
     public List<int> GetEventIDList(EventType type) => m_eventManager.GetEventIDList(type);
 
-    /// <summary>Where the line on the ground leads; (0, 0): nowhere.</summary>
+    /// <summary>Sets where the guide line on the ground leads; (0, 0): nowhere.</summary>
     public void SetGuideTarget(Vector2 targetPos) => mainScene.guideMarker.SetTarget(targetPos.X, targetPos.Y);
     public void SetGuideActive(bool isActive) => mainScene.guideMarker.SetActive(isActive);
 }

@@ -89,7 +89,7 @@ public sealed partial class GameManager : Component
 
     public void BackPortFromIsland(Action? act) => Run(StartWarp(port, OutsideArea.OUTSIDE_AREA_ID, Direction.RIGHT, act));
 
-    /// <summary>The same as an event of its own.</summary>
+    /// <summary>Takes the player back to the port, as an event of its own.</summary>
     public void BackPortEvent() => Run(StartWarpEvent(port, OutsideArea.OUTSIDE_AREA_ID, Direction.RIGHT));
 
     /// <summary>A trip without its scene on the pier. Nobody walks meanwhile.</summary>

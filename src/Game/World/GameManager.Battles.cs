@@ -17,7 +17,7 @@ public sealed partial class GameManager
     /// <summary>The line is out, or a fight runs.</summary>
     public bool IsBattle => m_battleManager.IsBattle;
 
-    /// <summary>The player has pressed the button and is strong enough.</summary>
+    /// <summary>Starts a cast or a fight with a stone; the caller has checked the player's HP.</summary>
     public void StartBattle()
     {
         IsOperation = false;
@@ -67,7 +67,7 @@ public sealed partial class GameManager
             UserData.Instance.achieveData.UpdateAchieveMaxCount(type, UserData.Instance.fishData.GetAchieveFishNum(type), true);
     }
 
-    /// <summary>The catch flies from the card into its pond.</summary>
+    /// <summary>Whether a catch flies from its card into the pond.</summary>
     public static bool IsResultAnime(int fishID) => fishID != StoryFish.First && !GameMasterData.Instance.fishData.IsBoss(fishID);
 
     public IEnumerator<Wait> CoelacanthFishingClear()
@@ -99,7 +99,7 @@ public sealed partial class GameManager
     public void UpdateSpawner() => m_battleManager.UpdateSpawner();
     public void UpdateSpawner(int id) => m_battleManager.UpdateSpawner(id);
 
-    /// <summary>Each trip has a fish of its own.</summary>
+    /// <summary>Gives the trip island a new fish, for each trip.</summary>
     public void FishIslandSpawnerReset() => UpdateSpawner(FishSpawner.MYSTERY_AREA);
 
     void LookBeyondPlayer(Vector2 lead) => m_virtualCamera.Follow?.Get<CameraTarget>()?.Lead = lead;
@@ -114,7 +114,7 @@ public sealed partial class GameManager
         CountSeasonPoints();                                // the fight's end celebrates
     }
 
-    /// <summary>New kinds of the picture book count for several challenges.</summary>
+    /// <summary>Counts a fish that is new to the picture book for the challenges that ask for kinds.</summary>
     void CountFirstCatch(int fishID)
     {
         if (UserData.Instance.fishData.GetFishCount(fishID) != 1 || !GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Contains(fishID)) return;

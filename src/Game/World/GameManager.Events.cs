@@ -20,7 +20,7 @@ public sealed partial class GameManager
 
     public bool IsEvent => m_eventManager.nowEventParam is not null;
 
-    /// <summary>One waits, and none runs.</summary>
+    /// <summary>Whether an event is queued, and none runs.</summary>
     public bool IsReadyEvent() => m_eventManager.IsReadyEvent();
 
     public bool CheckAllEventState() => m_eventManager.EventStartCheck();
@@ -115,7 +115,7 @@ public sealed partial class GameManager
     /// <summary>A quest is done. It is celebrated when there is room for it; of several the last.</summary>
     public void QuestClear(int questID) => m_clearQuest = questID;
 
-    /// <summary>A fish is about to be sold.</summary>
+    /// <summary>Tells the story of a fish that is about to be sold.</summary>
     public void CheckFishSellEvent(int uid) => m_eventManager.CheckFishSellEvent(uid);
 
     /// <summary>A challenge that has been met starts the quest behind it.</summary>
@@ -126,7 +126,7 @@ public sealed partial class GameManager
         m_eventManager.CheckAllEventState();
     }
 
-    /// <summary>Those that waited for the count begin.</summary>
+    /// <summary>Starts the events that waited for an event's count.</summary>
     public void CheckEventCountState(int eventID)
     {
         if (!EndCounting(eventID)) return;

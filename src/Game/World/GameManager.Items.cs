@@ -13,10 +13,10 @@ public sealed partial class GameManager
     public bool IsSprinkleEffect => m_battleManager.IsSprinkleEffect;
     public bool IsRadarEffect => m_battleManager.IsRadarEffect;
 
-    /// <summary>A fish can be called to where the line would end.</summary>
+    /// <summary>Whether an item can call a deep fish to where the line would end.</summary>
     public bool IsDeepSpawnItem => m_player.IsCast && m_battleManager.IsDeepSpawnItem() && IsOutSide;
 
-    /// <summary>Uses one. False: not now, and it stays in the bag.</summary>
+    /// <summary>Uses one of an item. False: not now, and it stays in the bag.</summary>
     public bool UseItem(int itemID)
     {
         var (battle, effects) = (m_battleManager, UserData.Instance.effectData);
@@ -61,7 +61,7 @@ public sealed partial class GameManager
         return effect is not null || itemID == 103;
     }
 
-    /// <summary>Food, for whoever is hungry. All else needs no use.</summary>
+    /// <summary>Eats food if HP is missing; other items have no use here.</summary>
     bool UseOther(int itemID)
     {
         var (user, item) = (UserData.Instance, GameMasterData.Instance.itemData.GetItemData(itemID));

@@ -26,10 +26,10 @@ public sealed partial class GameManager
         EnterNextFloor();
     }
 
-    /// <summary>It ends the event that has led there.</summary>
+    /// <summary>Leads one floor down, and ends the event that has led there.</summary>
     public void EnterNextFloor() => WarpInMine(FLOOR_ARRIVAL, CaveManager.MINING_AREA_ID, Direction.UP);
 
-    /// <summary>For scenes: on that floor at once.</summary>
+    /// <summary>Puts the player on a floor at once, for scenes.</summary>
     public void ChangeMiningArea(int floorNum)
     {
         ChangeArea(CaveManager.CAVE_ID);
@@ -65,7 +65,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>It has followed the box, or the fight itself.</summary>
+    /// <summary>Goes on after the window for more HP, which follows the box or the fight itself.</summary>
     public void MiningHpUpPopClose()
     {
         if (IsEvent) Run(EventEnd());
@@ -85,14 +85,14 @@ public sealed partial class GameManager
         Run(EventEnd());
     }
 
-    /// <summary>Who has found nothing has nothing to look at.</summary>
+    /// <summary>Leaves the mine; the finds are shown only if there are any.</summary>
     public void MiningQuitPopSuccess()
     {
         if (m_areaManager.GetCaveResultItem().Count == 0) MiningResultPopClose();
         else MiningResultPopOpen();
     }
 
-    /// <summary>The player has lost, and gives up.</summary>
+    /// <summary>Leaves the mine after a lost fight that the player gives up.</summary>
     public IEnumerator<Wait> MiningQuit2Success()
     {
         yield return m_battleManager.Run(m_battleManager.CancelBattle(false));

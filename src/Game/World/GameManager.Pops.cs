@@ -53,7 +53,7 @@ public sealed partial class GameManager
         UserData.Instance.itemData.RemoveItem(itemID, count);
     }
 
-    // A way is bought free.
+    // Opening a way for a price.
 
     public void UnlockPopCancel() => Run(EventEnd());
 
@@ -67,7 +67,7 @@ public sealed partial class GameManager
 
     // Things on the ground and in boxes.
 
-    /// <summary>Picking something up costs a little strength.</summary>
+    /// <summary>The HP that picking something up costs.</summary>
     static int PickCost => (int)(GAME_DEF.Instance.PICK_DAMAGE * UserData.Instance.mainData.GetMaxHP());
 
     public void LostItemPopOpen(TouchEvent lostItemEvent)
@@ -159,6 +159,6 @@ public sealed partial class GameManager
     public void IslandSelPopOpen() => mainScene.IslandSelPopOpen();
     public void ZukanCompletePopOpen() => mainScene.ZukanCompletePopOpen();
 
-    /// <summary>What came between two lines is over.</summary>
+    /// <summary>Goes on with the conversation at a line that allows a notice; none is shown.</summary>
     public void ShowQuestInterAd() => m_messageControl.WindowClose();
 }

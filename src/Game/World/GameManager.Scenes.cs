@@ -106,7 +106,7 @@ public sealed partial class GameManager
     public void StartVikingRound() => m_areaManager.StartVikingRound();
     public void SetJetVisual(bool isEvent) => m_areaManager.SetJetVisual(isEvent);
 
-    /// <summary>The player's house becomes another one, and he watches.</summary>
+    /// <summary>Rebuilds the player's house while he watches.</summary>
     public IEnumerator<Wait> RebuildAnim(int id)
     {
         int before = UserData.Instance.systemData.GetHouseExteriorID();
@@ -125,10 +125,10 @@ public sealed partial class GameManager
         CheckEventCountState(HOUSES_REBUILT);
     }
 
-    /// <summary>Counts how often the house has become another one.</summary>
+    /// <summary>The event that counts how often the house was rebuilt.</summary>
     const int HOUSES_REBUILT = 10458;
 
-    /// <summary>Through the dark to the house or back.</summary>
+    /// <summary>Cuts through the dark to the house, or back.</summary>
     IEnumerator<Wait> CutTo(bool isHouse)
     {
         yield return FadeOut(FADE_FRONT, 1);

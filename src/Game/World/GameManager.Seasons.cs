@@ -50,7 +50,7 @@ public sealed partial class GameManager
         if (CountSeasonPoints()) StartQuestClearAnime();
     }
 
-    /// <summary>False: no season runs.</summary>
+    /// <summary>Counts a catch's points for the season. False: no season runs.</summary>
     bool CountSeasonPoints()
     {
         if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END)) return false;

@@ -39,10 +39,10 @@ public sealed partial class GameManager
     public bool IsFade(int layer) => GetFade(layer).FadeFlag;
     public float GetFadeAlpha(int layer) => GetFade(layer).FadeAlpha;
 
-    /// <summary>Lets one see again. Answers its end.</summary>
+    /// <summary>Uncovers the view; wait on the result for the end.</summary>
     public Wait FadeIn(int layer, float sec) => GetFade(layer).FadeIn(sec);
 
-    /// <summary>Covers the view. Answers its end.</summary>
+    /// <summary>Covers the view; wait on the result for the end.</summary>
     public Wait FadeOut(int layer, float sec) => GetFade(layer).FadeOut(sec);
 
     public void SetUnmaskFadeAlpha(float alpha) => m_unmaskFade.SetAlpha(alpha);
@@ -117,7 +117,7 @@ public sealed partial class GameManager
         m_cameraSequence = m_eventCameraTarget.Shake(sec, strength: 50, times: 15);
     }
 
-    /// <summary>The conversation goes on behind it.</summary>
+    /// <summary>Zooms the event camera, and then resumes the conversation.</summary>
     public IEnumerator<Wait> EventCameraZoomOut(float mag)
     {
         m_eventCameraNear.Size = mag;
@@ -127,7 +127,7 @@ public sealed partial class GameManager
 
     public IEnumerator<Wait> EventCameraZoomOutReset() => EventCameraZoomOut(CAMERA_SIZE);
 
-    /// <summary>From where the player is, if no event has used it yet.</summary>
+    /// <summary>Switches to the event camera; it starts at the player if no event has used it yet.</summary>
     void ShowEventCamera()
     {
         m_cameraSequence?.Kill();

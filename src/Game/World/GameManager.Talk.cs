@@ -40,7 +40,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Goes on behind a pause.</summary>
+    /// <summary>Resumes the conversation after a pause.</summary>
     public void RestartMessageEvent() => m_messageControl.Open();
 
     public void NextMessage() => m_messageControl.NextMessage();
@@ -55,7 +55,7 @@ public sealed partial class GameManager
     public void MessageScriptEvent() => m_eventManager.MessageScriptEvent();
     public int GetMessageBranch() => m_eventManager.GetMessageBranch();
     public int GetMessageBranchMulti() => m_eventManager.GetMessageBranchMulti();
-    /// <summary>The running event has a script, or belongs to no story.</summary>
+    /// <summary>Whether the running event has its script, or needs none.</summary>
     public bool IsStaged => m_eventManager.IsStaged;
 
     public string GetUniqueMessage() => m_eventManager.GetUniqueMessage();

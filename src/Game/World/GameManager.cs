@@ -87,7 +87,7 @@ public sealed partial class GameManager : Component
         m_initFlg = true;
     }
 
-    /// <summary>Every step, before the main screen looks at its buttons.</summary>
+    /// <summary>Called every step, before the main screen looks at its buttons.</summary>
     public void _update()
     {
         if (!m_initFlg) return;
@@ -100,13 +100,13 @@ public sealed partial class GameManager : Component
         mainScene.controller._update();
     }
 
-    /// <summary>Every step, before bodies move.</summary>
+    /// <summary>Called every step, before bodies move.</summary>
     public void _fixedUpdate()
     {
         if (m_initFlg) m_player._update();
     }
 
-    /// <summary>Every step, after all else has moved.</summary>
+    /// <summary>Called every step, after all else has moved.</summary>
     public void _lateUpdate()
     {
         if (m_initFlg) m_battleManager._lateUpdate();
@@ -114,13 +114,13 @@ public sealed partial class GameManager : Component
 
     public Npc? GetNPC(int id) => m_npcManager.GetNPC(id);
 
-    /// <summary>-1 is the player.</summary>
+    /// <summary>The figure of an id; -1 is the player.</summary>
     public Character? GetCharacter(int id) => id == NpcData.PLAYER_ID ? m_player : GetNPC(id);
 
     /// <summary>Places an islander for a scene; outside of the map from the middle of the room.</summary>
     public void SetEventNpc(int id, int areaID, Vector2 pos, Direction direction) => m_npcManager.SetEventNpc(id, areaID, pos.X, pos.Y, direction);
 
-    /// <summary>Sends all of them back.</summary>
+    /// <summary>Sends all islanders whom a scene has placed back.</summary>
     public void SetNpcEventEnd() => m_npcManager.EventEnd();
 
     protected override void Awake() => App.Quitting += RememberPlace;

@@ -11,7 +11,7 @@ public sealed class MyInput : Singleton<MyInput>
 {
     public enum TouchState { Began, Moved, Stationary, Ended, Canceled, None = 99 }
 
-    /// <summary>Far enough for full speed.</summary>
+    /// <summary>The length of a drag by keys: far enough for full speed.</summary>
     const float KEY_DRAG = 100;
 
     /// <summary>Pointer positions count from the lower left corner.</summary>
@@ -40,7 +40,7 @@ public sealed class MyInput : Singleton<MyInput>
 
     public static bool CheckTouchGUI() => Input.Hits(Input.Position).Count > 0;
 
-    /// <summary>Before anybody moves, so that a press acts in its own step.</summary>
+    /// <summary>Reads the input before anybody moves, so that a press acts in its own step.</summary>
     protected override void MoveStep()
     {
         var way = Input.Phase is Phase.Began or Phase.Held ? Vector2.Zero : HeldKeys();

@@ -17,7 +17,7 @@ public sealed class EarlierSaveTests : SaveFolder
     }
 
     [Fact]
-    public void Tables_of_the_earlier_edition_are_taken_over_once()
+    public void Tables_of_an_older_save_are_taken_over_once()
     {
         using var old = new SqliteConnection($"Data Source={Path.Combine(earlier, "reeloDB.db")};Pooling=False");
         old.Open();

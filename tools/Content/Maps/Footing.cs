@@ -8,7 +8,7 @@ namespace ContentTool;
 /// <summary>Where one can stand and go in an area, by the game's own surfaces and solids.</summary>
 sealed class Footing
 {
-    /// <summary>As thick as a walker.</summary>
+    /// <summary>The walker's radius.</summary>
     public const float Radius = 15;
 
     const float Square = 256;
@@ -40,7 +40,7 @@ sealed class Footing
 
     public TileTag Surface(Vector2 at) => area.GetAreaTag(at.X, at.Y);
 
-    /// <summary>What stands so near to a place, if anything.</summary>
+    /// <summary>The name of a solid within a distance of a place; null for none.</summary>
     public string? Solid(Vector2 at, float near = Radius)
     {
         foreach (var (box, round, name) in solids.GetValueOrDefault(((int)MathF.Floor(at.X / Square), (int)MathF.Floor(at.Y / Square)), []))

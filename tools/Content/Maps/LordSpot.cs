@@ -38,7 +38,7 @@ sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish
 
     bool IsWater(Vector2 at) => footing.Surface(at) is TileTag.SEA;
 
-    /// <summary>One keeps some way off the edge, on land as in a boat.</summary>
+    /// <summary>Whether the player has room at a place: he keeps some way off the edge, on land as in a boat.</summary>
     bool HasRoom(Vector2 at)
     {
         var own = footing.Surface(at);

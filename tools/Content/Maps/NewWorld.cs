@@ -28,7 +28,7 @@ static class NewWorld
         Directory.Delete(save, recursive: true);
     }
 
-    /// <summary>One look at it.</summary>
+    /// <summary>Builds the world, and hands its areas to a check.</summary>
     public static void Visit(Action<AreaManager> look) => Run(areas =>
     {
         try { look(areas); }

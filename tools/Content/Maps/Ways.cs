@@ -18,10 +18,10 @@ sealed class Ways : IContentRule
     /// <summary>Ways that only one direction knows: the broken floor of the tower is left by the door of the whole one.</summary>
     static readonly Dictionary<int, int> oneWay = new() { [14782] = 14771 };
 
-    /// <summary>In steps outdoors.</summary>
+    /// <summary>The distance from which an islander can be talked to, in steps of the outdoor search.</summary>
     const int TalkingDistance = 4;
 
-    /// <summary>Those of the opening are fished before the player has a boat.</summary>
+    /// <summary>The spots up to this one are fished in the opening, before the player has a boat.</summary>
     const int LastSpotOnFoot = 202;
 
     static readonly Vector2 home = new(0, -100);
@@ -64,7 +64,7 @@ sealed class Ways : IContentRule
         }
     }
 
-    /// <summary>Whatever lies outdoors.</summary>
+    /// <summary>Checks that all places outdoors can be reached.</summary>
     void CheckPlaces(Footing island)
     {
         var data = GameMasterData.Instance;
@@ -89,7 +89,7 @@ sealed class Ways : IContentRule
         room.Active = false;
     }
 
-    /// <summary>By the door, or where a scene, a boat or a hole sets one down.</summary>
+    /// <summary>Where the player enters a room: by the door, or where a scene, a boat or a hole sets him down.</summary>
     public static Vector2? Entrance(AreaBase room)
     {
         if (room is OutsideArea) return home;

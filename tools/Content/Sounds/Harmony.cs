@@ -91,7 +91,7 @@ sealed class Harmony
         return now;
     }
 
-    /// <summary>Half steps between two voices, unless the chord wants them.</summary>
+    /// <summary>Finds half steps between two voices, unless the chord wants them.</summary>
     void FindClashes(Note[] sounding, int tick)
     {
         var chord = ChordAt(tick);

@@ -104,7 +104,7 @@ sealed class Reports : ICommand
         }
     }
 
-    /// <summary>A line for each half second.</summary>
+    /// <summary>Prints a file's loudness, a line for each half second.</summary>
     static void Loudness(string file)
     {
         float[] stereo = WavFile.Read(file);
@@ -125,7 +125,7 @@ sealed class Reports : ICommand
         }
     }
 
-    /// <summary>The tune should lead, the rest should be heard.</summary>
+    /// <summary>Prints how loud each voice is: the tune should lead, the rest should be heard.</summary>
     static void Mix(string[] names)
     {
         foreach (string name in Names(SoundLibrary.Music, names))

@@ -24,7 +24,7 @@ sealed class WithheldNoteRule : IContentRule
                 yield return new($"sound/se/{name}.txt", "notes", $"g a b c' belongs to {Last} alone");
     }
 
-    /// <summary>The bar in which a voice sings them in a row, if one does.</summary>
+    /// <summary>The bar in which a voice sings the withheld notes in a row, if one does.</summary>
     static string? Find(Piece piece)
     {
         foreach (var voice in piece.Notes.Where(n => n.Written).GroupBy(n => n.Voice))

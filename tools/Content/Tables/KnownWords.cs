@@ -15,7 +15,7 @@ sealed class KnownWords : IContentRule
         where property.PropertyType.IsEnum && !IsKnown(property.GetValue(record.Value)!)
         select new Problem(table.FileName, $"id {record.Key}", $"{property.Name} is {property.GetValue(record.Value)}, which is nothing");
 
-    /// <summary>-1 stands for none.</summary>
+    /// <summary>Whether a value is defined in its enumeration; -1 stands for none.</summary>
     static bool IsKnown(object value) => (int)value == -1 || Enum.IsDefined(value.GetType(), value);
 
     static IEnumerable<(object Key, object Value)> Records(MasterDataBase table) =>

@@ -79,7 +79,7 @@ sealed class References : IContentRule
         yield return From(data.InviteRewardData, items, reward => [reward.itemID]);
     }
 
-    /// <summary>Events that only a script sets off may be silent.</summary>
+    /// <summary>Whether an event must have a conversation; those that only a script sets off may be silent.</summary>
     static bool Talks(EventParam happening) => happening.triggerType != EventData.TriggerType.SCRIPT && happening.type
         is EventData.EventType.MESSAGE or EventData.EventType.NPC or EventData.EventType.AREA
         or EventData.EventType.SHOP or EventData.EventType.TRADE or EventData.EventType.SELL;

@@ -7,7 +7,7 @@ sealed class TablesLoad : IContentRule
 {
     static readonly Lazy<(GameMasterData? Data, MasterDataException? Error)> loaded = new(Load);
 
-    /// <summary>Null when a table is broken; this rule says which.</summary>
+    /// <summary>The loaded tables; null when one is broken, and this rule then says which.</summary>
     public static GameMasterData? Data => loaded.Value.Data;
 
     public string About => "all tables can be read";

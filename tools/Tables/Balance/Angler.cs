@@ -54,7 +54,7 @@ sealed class Angler(double milliseconds, Random chance)
         }
     }
 
-    /// <summary>Before a lord the player drinks tea and packs two rice balls.</summary>
+    /// <summary>Simulates a fight. Prepared, as before a lord, the player drinks tea and packs two rice balls.</summary>
     public (bool Won, int Taps) Fight(Fish fish, bool prepared)
     {
         var aim = hand.Aim(fish, hand.DrawCritical(fish), prepared, Level, Power, Full).Chances;

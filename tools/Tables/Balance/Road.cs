@@ -3,13 +3,13 @@ namespace Tables.Balance;
 /// <summary>Sends players down the story's road over the tables: where each chapter fishes, sells, opens gardens and meets lords.</summary>
 sealed class Road(Sources sources)
 {
-    /// <summary>A catch outside the fight: walk, cast, bite, result.</summary>
+    /// <summary>Seconds that the player spends outside fights: on a catch, looking elsewhere, a loss, meeting a lord.</summary>
     const double Catch = 17, LookElsewhere = 4, Lost = 20, MeetLord = 15;
 
     /// <summary>Money trees shaken in an hour; each gives 30 coins for a level.</summary>
     const double Trees = 2;
 
-    /// <summary>Nobody finds every treasure box.</summary>
+    /// <summary>The share of the treasure boxes that a player finds.</summary>
     const double BoxesFound = 0.7;
 
     const int TriesAtLord = 6, LastFish = 956, DeepSea = 999, Rainbow = 900, RainbowFrom = 8;
@@ -86,7 +86,7 @@ sealed class Road(Sources sources)
             player.Earned - earned, missing, (player.SecondsOfRest - rest) / 60, (int)player.Coins, [.. player.Species]);
     }
 
-    /// <summary>True when the lord is caught at the first try.</summary>
+    /// <summary>Fights a lord. True when it is caught at the first try.</summary>
     static bool Meet(Fish lord, Angler player)
     {
         for (int attempt = 1; attempt <= TriesAtLord; attempt++)

@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>A letter's pixels: a part of a sheet, and where it lies from the pen's place on the baseline, y down.</summary>
 readonly record struct Glyph(Sheet? Sheet, Vector2 From, Vector2 Size, Vector2 Offset)
 {
-    /// <summary>Its page was emptied in the meantime.</summary>
+    /// <summary>The glyph's atlas page has been emptied.</summary>
     public bool IsGone => Sheet is { Patch.Page: null };
 }
 
-/// <summary>Letters as they are needed, at the size at which they show.</summary>
+/// <summary>Paints and caches letters as they are needed, at the size at which they show.</summary>
 static class Glyphs
 {
     /// <summary>Places of a narrow letter within a pixel. Wide ones, as the Japanese ones, stand on whole pixels.</summary>

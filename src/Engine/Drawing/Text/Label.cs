@@ -38,7 +38,7 @@ public sealed class Label : Drawn
     /// </summary>
     public Vector2 Preferred => Layout.Preferred;
 
-    /// <summary>Tags in a player's words become letters.</summary>
+    /// <summary>Escapes a player's text, so that tags in it show as letters.</summary>
     public static string Plain(string text) => Markup.Plain(text);
 
     /// <summary>Where a caret in front of this letter stands, from the middle of the object's rectangle.</summary>

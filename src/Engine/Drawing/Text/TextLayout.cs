@@ -17,7 +17,7 @@ sealed class TextLayout
     /// <summary>The baseline lies this part of the size below the optical centre of a line.</summary>
     const float Baseline = 0.365f;
 
-    /// <summary>Distance of two lines that say nothing of it, in em.</summary>
+    /// <summary>The default distance of two lines, in em.</summary>
     const float Pitch = 1.4f;
 
     const float Narrower = 0.04f, Narrowest = 0.8f;
@@ -34,7 +34,7 @@ sealed class TextLayout
 
     public List<SetLetter> Letters => set;
 
-    /// <summary>Part of its width at which each letter is drawn.</summary>
+    /// <summary>The factor by which letters are narrowed to fit.</summary>
     public float Narrow { get; private set; } = 1;
 
     /// <summary>Width of the widest line if none is wrapped, and the height of all lines as they are.</summary>
@@ -90,7 +90,7 @@ sealed class TextLayout
         Break(most);
     }
 
-    /// <summary>True when a word had to be cut.</summary>
+    /// <summary>Breaks the text into lines. True when a word had to be cut.</summary>
     bool Break(float room)
     {
         bool cut = false;

@@ -10,7 +10,7 @@ static class Wrap
     static readonly SearchValues<char> notLast = SearchValues.Create("‘“（(〔[［｛{〈《「『【￥¥#＃");
     static readonly SearchValues<char> hanging = SearchValues.Create("、。，．");
 
-    /// <summary>A line may end between these two.</summary>
+    /// <summary>Whether a line may end between two characters.</summary>
     public static bool Between(int a, int b)
     {
         if (b == ' ') return false;
@@ -22,7 +22,7 @@ static class Wrap
     /// <summary>So small that it may stand beyond the edge: better than a line that begins with the letter before it.</summary>
     public static bool Hangs(int rune) => Is(hanging, rune);
 
-    /// <summary>Stands in a square, as Japanese letters do.</summary>
+    /// <summary>Whether a character is full-width, as Japanese letters are.</summary>
     public static bool IsWide(int rune) => rune >= 0x2E80 && rune is not (>= 0xFF61 and <= 0xFFDC);
 
     static bool Is(SearchValues<char> set, int rune) => rune <= char.MaxValue && set.Contains((char)rune);

@@ -8,13 +8,13 @@ public sealed record Blown(Spectrum Spectrum) : Instrument
     public double Settle { get; init; } = 0.25;
     public double Release { get; init; } = 0.09;
 
-    /// <summary>How far the vibrato goes, in cents; it begins after a while.</summary>
+    /// <summary>Depth of the vibrato in cents; it begins after a while.</summary>
     public double Vibrato { get; init; }
     public double VibratoRate { get; init; } = 5.2;
     public double VibratoDelay { get; init; } = 0.22;
     public double Tremolo { get; init; }
 
-    /// <summary>Cents below the note at which it starts.</summary>
+    /// <summary>Cents below the note at which a tone starts.</summary>
     public double Scoop { get; init; }
     public double Breath { get; init; }
 

@@ -17,10 +17,10 @@ public readonly struct Curve(params double[] points)
         }
     }
 
-    /// <summary>Pitches glide evenly to the ear.</summary>
+    /// <summary>The value at a time, interpolated geometrically, as pitches must be.</summary>
     public double Glide(double seconds) => At(seconds, (from, to, part) => from * Math.Pow(to / from, part));
 
-    /// <summary>Loudness rises straight and falls as things fade in a room.</summary>
+    /// <summary>The value at a time, as a loudness: it rises linearly and decays like a sound in a room.</summary>
     public double Swell(double seconds) => At(seconds, (from, to, part) =>
     {
         if (to >= from)

@@ -5,7 +5,7 @@ public struct Dice(uint seed)
 {
     uint state = seed * 2654435761u | 1;
 
-    /// <summary>Between -1 and 1.</summary>
+    /// <summary>The next random number between -1 and 1.</summary>
     public float Next()
     {
         state ^= state << 13;

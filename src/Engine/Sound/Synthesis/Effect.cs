@@ -13,7 +13,7 @@ public sealed class Effect
     /// <summary>Meant to be repeated without a gap: what rings on at the end lies over the beginning.</summary>
     public bool Loops { get; internal set; }
 
-    /// <summary>What it plays on instruments of the music.</summary>
+    /// <summary>The phrases that the effect plays on instruments of the music.</summary>
     public IEnumerable<Piece> Phrases => Layers.Select(l => l.Phrase).OfType<Piece>();
 
     public static Effect Read(string file, string text) => new EffectReader(file).Read(text);
@@ -84,7 +84,7 @@ public sealed class Effect
         return end;
     }
 
-    /// <summary>Ends there with a short slope.</summary>
+    /// <summary>Cuts samples to a length, with a short fade at the end.</summary>
     static float[] Cut(float[] samples, int length)
     {
         Array.Resize(ref samples, length);

@@ -26,7 +26,7 @@ public abstract class Tone
     /// <summary>Adds the next samples; false when nothing is left to hear.</summary>
     public abstract bool Add(Span<float> left, Span<float> right);
 
-    /// <summary>The player lets go.</summary>
+    /// <summary>Ends the note: its release begins.</summary>
     public abstract void Release();
 }
 

@@ -7,7 +7,7 @@ public sealed record Kit : Instrument
     readonly Lazy<Dictionary<char, Lazy<float[]>>> drums = new(() => SoundLibrary.Names(SoundLibrary.Drums)
         .ToDictionary(name => name[0], name => new Lazy<float[]>(() => SoundLibrary.ReadEffect(name, SoundLibrary.Drums).Render())));
 
-    /// <summary>The pitch stands for the letter of the drum.</summary>
+    /// <summary>Starts a drum; the strike's pitch is the drum's letter.</summary>
     public override Tone Start(Strike strike)
     {
         var dice = new Dice(strike.Seed);
@@ -20,7 +20,7 @@ sealed class DrumTone(float[] samples, double force, double speed) : Tone
 {
     double at;
 
-    /// <summary>Nobody lets go of a drum.</summary>
+    /// <summary>A drum rings out by itself.</summary>
     public override void Release() { }
 
     public override bool Add(Span<float> left, Span<float> right)

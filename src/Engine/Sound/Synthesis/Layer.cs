@@ -5,7 +5,7 @@ sealed record Layer(string Source, int Line)
 {
     public static readonly string[] Sources = ["sine", "triangle", "saw", "square", "noise", "voice", "play"];
 
-    /// <summary>Seconds until it begins, and between one time and the next.</summary>
+    /// <summary>Seconds until the layer begins, and between its repeats.</summary>
     public double At, Every;
     public int Times = 1;
 

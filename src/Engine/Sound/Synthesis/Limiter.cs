@@ -6,7 +6,7 @@ public sealed class Limiter(float ceiling = 0.89f)
     readonly float[] waiting = new float[Basics.Block * 2];
     float gain = 1, next = 1;
 
-    /// <summary>How far it had to turn down at most, as a factor.</summary>
+    /// <summary>The strongest gain reduction so far, as a factor.</summary>
     public float Lowest { get; private set; } = 1;
 
     /// <param name="stereo">One block; comes back one block late.</param>

@@ -32,7 +32,7 @@ public sealed class MusicStream : StereoStream
 
     public float LowestGain => limiter.Lowest;
 
-    /// <summary>Only without a loop: the last note has died away.</summary>
+    /// <summary>A piece that does not loop has ended, and its last note has died away.</summary>
     public bool Ended => !loop && next == piece.Notes.Length && channels.All(c => c.Silent);
 
     protected override void Work(Span<float> stereo)

@@ -23,6 +23,6 @@ public abstract class StereoStream
         }
     }
 
-    /// <summary>The next block, over whatever stands in it.</summary>
+    /// <summary>Writes the next block over whatever stands in the buffer.</summary>
     protected abstract void Work(Span<float> stereo);
 }

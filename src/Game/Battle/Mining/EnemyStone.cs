@@ -12,7 +12,7 @@ public sealed class EnemyStone : Enemy
     /// <summary>Blocks of floors whose stone is brown, grey and violet.</summary>
     const int Brown = 1, Grey = 2, Violet = 4;
 
-    /// <summary>So far from its edge the hammer reaches it.</summary>
+    /// <summary>The hammer reaches a stone from this far off its edge.</summary>
     const float Reach = 60;
 
     [Wired] Circle m_collider;
@@ -62,7 +62,7 @@ public sealed class EnemyStone : Enemy
 
     public bool IsInReach(Vector2 player) => Object.ActiveInHierarchy && Vector2.Distance(player, GetPos()) <= build.Radius + Reach;
 
-    /// <summary>The hammer has hit.</summary>
+    /// <summary>Shows a hit of the hammer.</summary>
     public void Chip()
     {
         Tremble(0.3f);

@@ -7,7 +7,7 @@ namespace Game.Battle;
 /// <summary>The fight with a stone: the player walks up to it and strikes until one of them gives way.</summary>
 public sealed class MiningBattle : BattleBase
 {
-    /// <summary>Between the player and the stone's edge.</summary>
+    /// <summary>Distance between the player and the stone's edge.</summary>
     const float Gap = 30;
 
     /// <summary>Stones so many levels above the hammer are fought like masters.</summary>
@@ -32,7 +32,7 @@ public sealed class MiningBattle : BattleBase
         return (int)Math.Max(1, (weight * hammer - level + 10) * 1.5f);
     }
 
-    /// <summary>What it takes from the player.</summary>
+    /// <summary>What a tap takes from the player.</summary>
     /// <param name="stamina">1: he has eaten nothing that helps.</param>
     public static int DamageTaken(HitRank hitRank, int level, float hammer, float stamina)
     {

@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Battle;
 
-/// <summary>At the way out of a floor: does the player leave the mine?</summary>
+/// <summary>Asks at a floor's way out whether the player leaves the mine.</summary>
 public class MiningQuitPop : PopBase
 {
     public const int BtnLeave = 2;
@@ -16,10 +16,10 @@ public class MiningQuitPop : PopBase
     protected override void Init() => SetButtons(BtnClose, BtnLeave);
 }
 
-/// <summary>The same question for one who gives up a lost fight.</summary>
+/// <summary>Asks a player who gives up a lost fight whether he leaves the mine.</summary>
 public sealed class MiningQuitKakuninPop : MiningQuitPop;
 
-/// <summary>A stone was stronger.</summary>
+/// <summary>Offers another try after losing to a stone.</summary>
 public sealed class MiningRetryPop : RetryPop
 {
     [Wired] Image hammerImage;

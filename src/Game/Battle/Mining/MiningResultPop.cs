@@ -60,7 +60,7 @@ public sealed class MiningResultPop : PopBase
         base.Close();
     }
 
-    /// <summary>The card, with the name of the game in place of its buttons.</summary>
+    /// <summary>Takes a picture of the card, with the game's name in place of its buttons.</summary>
     public void CaptureResult(Action<Picture> done) => Capture.Take(picture => done(picture.Cut(captureArea)), hide: [.. buttons], show: [logo]);
 
     public string GetShareText() => floorText.Text + GAME_DEF.SHARE_STR[4];
@@ -82,7 +82,7 @@ public sealed class MiningResultPop : PopBase
         playerSeq = new Sequence(this).Pause(0.25f).Append(charObj.Hop(Bounce, 0.34f)).Append(charObj.Hop(Bounce, 0.34f)).Loop();
     }
 
-    /// <summary>A few finds stand in the middle; many go round.</summary>
+    /// <summary>Moves the belt of finds; a few stand still in the middle.</summary>
     protected override void Step()
     {
         float length = items.Count * Pitch;

@@ -18,7 +18,7 @@ public static class MiningSpawner
     /// <summary>One floor in so many has a treasure stone.</summary>
     const int TreasureOdds = 12;
 
-    /// <summary>Every ten floors have their own stone and ores; from 1.</summary>
+    /// <summary>The block of ten floors, from 1 on; each has its own stone and ores.</summary>
     public static int BlockOf(int floor) => (floor + 9) / 10;
 
     public static StoneKind KindOn(int floor) => (floor % 10) switch { 0 => StoneKind.Boss, 5 => StoneKind.MidBoss, _ => StoneKind.Ordinary };
@@ -29,7 +29,7 @@ public static class MiningSpawner
         return GameMasterData.Instance.miningAreaData.GetAreaStonesData(row)?.areaStones ?? [];
     }
 
-    /// <summary>On a quarter to a half of the cells.</summary>
+    /// <summary>Lays stones on a quarter to a half of a floor's cells.</summary>
     public static List<LaidStone> Lay(int floor, IReadOnlyList<Vector2> cells)
     {
         var kind = KindOn(floor);

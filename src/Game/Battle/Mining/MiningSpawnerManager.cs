@@ -28,7 +28,7 @@ public sealed class MiningSpawnerManager : SpawnerManager
         MiningExit();
     }
 
-    /// <summary>Of the stones in reach the nearest.</summary>
+    /// <summary>Targets the nearest stone in reach.</summary>
     public override void _update()
     {
         var player = m_gameManager.player.GetPos();
@@ -50,7 +50,7 @@ public sealed class MiningSpawnerManager : SpawnerManager
         }
     }
 
-    /// <summary>Nothing of the floor is left.</summary>
+    /// <summary>Clears the floor when the player leaves the mine.</summary>
     public void MiningExit()
     {
         foreach (var stone in m_enemyList) stone.Object.Destroy();

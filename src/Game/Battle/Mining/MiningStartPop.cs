@@ -9,7 +9,7 @@ namespace Game.Battle;
 /// <summary>The floors on which a visit may begin: the first, and the one below each master who has been beaten.</summary>
 public sealed class MiningStartPop : PopBase
 {
-    /// <summary>The floor stands in <see cref="PopBase.onButtonNo"/>.</summary>
+    /// <summary>A floor's button; the floor stands in <see cref="PopBase.onButtonNo"/>.</summary>
     public const int BtnFloor = 2;
 
     /// <summary>Floors from one master to the next.</summary>

@@ -5,10 +5,10 @@ using Game.World;
 
 namespace Game.Battle;
 
-/// <summary>There is no room for another fish.</summary>
+/// <summary>Tells that the ponds have no room for another fish.</summary>
 public sealed class TuriMaxPop : PopBase;
 
-/// <summary>A notice or a ticket: who has tickets for it need not watch.</summary>
+/// <summary>The offer of a notice, or of a ticket that spares watching it.</summary>
 public sealed class AdSkipObj : Component
 {
     [Wired] GameObject skipButton, adButton;
@@ -34,10 +34,10 @@ public class RetryPop : PopBase
     [Wired] Button diaButton;
     [Wired] AdSkipObj skipObj;
 
-    /// <summary>A notice is being watched for it: nothing else can be chosen.</summary>
+    /// <summary>A notice is being watched; the window's buttons are locked meanwhile.</summary>
     public bool adFlag { get; set; }
 
-    /// <summary>What it costs, and what is watched in place of that.</summary>
+    /// <summary>The price of another try, and the notice that can be watched instead.</summary>
     public virtual (DiaUse Price, string Notice, AdErrorPop.AdState Fight) Terms => (DiaUse.FishingRetry, "FishingRetryAd", AdErrorPop.AdState.Fishing);
 
     bool diaFlag => UserData.Instance.mainData.GetDia() >= Terms.Price.Dia();
@@ -52,7 +52,7 @@ public class RetryPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>The player may come into diamonds while it is open.</summary>
+    /// <summary>Shows the price anew: diamonds may arrive while the window is open.</summary>
     public void Refresh()
     {
         diaButton.IsDead = !diaFlag;
@@ -64,7 +64,7 @@ public class RetryPop : PopBase
     protected override void Step() => Refresh();
 }
 
-/// <summary>The player is tired, and wants to fish all the same.</summary>
+/// <summary>Offers HP to a player who has too few to fish.</summary>
 public sealed class HpPop : PopBase
 {
     public const int BtnDia = 2, BtnAd = 3, BtnItem = 4, BtnTokusho = 5, BtnSkip = 6;
@@ -88,7 +88,7 @@ public sealed class HpPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>HP comes back by itself, and diamonds may come meanwhile.</summary>
+    /// <summary>Shows the offer anew: HP comes back by itself, and diamonds may arrive meanwhile.</summary>
     public void Refresh()
     {
         int hp = Player.GetHP(), max = Player.GetMaxHP();

@@ -74,7 +74,7 @@ public sealed partial class TuriResultPop
         Opened();
     }
 
-    /// <summary>From now on the card can be closed.</summary>
+    /// <summary>Ends the card's opening; from now on it can be closed.</summary>
     protected override void Opened()
     {
         skipObj.Active = false;
@@ -130,7 +130,7 @@ public sealed partial class TuriResultPop
         expSequence!.Play();
     }
 
-    /// <summary>Level by level.</summary>
+    /// <summary>Fills the experience bar, level by level.</summary>
     Sequence FillBar()
     {
         Log.Debug($"レベルアップ量は{addLv}");
@@ -177,7 +177,7 @@ public sealed partial class TuriResultPop
         turiTecLv.Text = $"Lv.{lv:#,0}";
     }
 
-    /// <summary>One letter after the other hops.</summary>
+    /// <summary>Lets the letters of the "new" mark hop one after the other.</summary>
     void NewAnim()
     {
         animSequence?.Kill();

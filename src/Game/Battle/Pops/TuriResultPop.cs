@@ -37,14 +37,14 @@ public sealed partial class TuriResultPop : PopBase
     int preLv, nowLv;
     float prePos, nowPos;
 
-    /// <summary>The fish in the player's ponds; -1: it was not kept.</summary>
+    /// <summary>The catch's number in the player's ponds; -1: it was not kept.</summary>
     int uid = -1;
     bool lockFlag, newFlag, isMystery;
 
     /// <summary>On close the fish goes into this button; null: it fades.</summary>
     public GameObject? Pond { get; set; }
 
-    /// <summary>Opens over the card when the player has learned enough.</summary>
+    /// <summary>The window that opens over the card at a new level.</summary>
     public TuriTecPop tecUpPop { get; set; } = null!;
 
     /// <summary>On close the fish goes into its pond.</summary>
@@ -90,20 +90,20 @@ public sealed partial class TuriResultPop : PopBase
         });
     }
 
-    /// <summary>Nobody sells a locked fish by mistake.</summary>
+    /// <summary>Shows whether the catch is locked against being sold.</summary>
     public void SetLockFlag()
     {
         ShowLock(!lockFlag);
         User.fishItemData.LockFishItem(uid, lockFlag);
     }
 
-    /// <summary>The card without its buttons.</summary>
+    /// <summary>Takes a picture of the card without its buttons.</summary>
     public void CaptureResult(Action<Picture> done) =>
         Capture.Take(picture => done(picture.Cut(capArea)), hide: [skipObj, btnObj, closeRect, .. buttons], show: [donateObj]);
 
     public string GetShareText() => fishName.Text + GAME_DEF.SHARE_STR[1];
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>The buttons, in the order of the layout.</summary>
     enum Place { Share, Lock, Close, IslandClose, Select }
 
     protected override void Init()
@@ -146,7 +146,7 @@ public sealed partial class TuriResultPop : PopBase
             : grown < 0.5f ? GAME_DEF.SE_82_SMALL : GAME_DEF.SE_83_MID;
     }
 
-    /// <summary>What is left to learn until the next level.</summary>
+    /// <summary>Shows the experience that is missing to the next level.</summary>
     void SetExpText(long num)
     {
         bool isMaster = User.mainData.GetLv() >= GAME_DEF.FISHING_Lv_MAX;

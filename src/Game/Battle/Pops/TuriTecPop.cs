@@ -52,7 +52,7 @@ public sealed class TuriTecPop : PopBase
         SetButtons(BtnClose);
     }
 
-    /// <summary>It can be closed when the player has seen it all.</summary>
+    /// <summary>Ends the window's opening; from now on it can be closed.</summary>
     protected override void Opened()
     {
         animSeq = new Sequence(this)

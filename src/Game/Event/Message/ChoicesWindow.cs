@@ -5,7 +5,7 @@ namespace Game.Event.Message;
 /// <summary>One answer or two. Only a press on one of them goes on.</summary>
 public sealed class ChoicesWindow : MessageWindowBase
 {
-    /// <summary>Way of each of two answers from the middle.</summary>
+    /// <summary>Distance of each of two answers from the middle.</summary>
     const float Side = 145;
 
     [Wired] Label m_choicesText1;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Event.Message;
 
-/// <summary>The player gets something.</summary>
+/// <summary>Shows an item that the player gets.</summary>
 public sealed class ItemGetWindow : MessageWindowBase
 {
     const int ItemMelodyBox = 229;

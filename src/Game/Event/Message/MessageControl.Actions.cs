@@ -71,7 +71,7 @@ public sealed partial class MessageControl
 
     static void Go(Action<float, float, float> start, Vector2 to, float sec) => start(to.X, to.Y, sec);
 
-    /// <summary>Takes no time where nobody is there.</summary>
+    /// <summary>Plays an action and answers its seconds; 0 when the figure is missing.</summary>
     static float For(Character? who, float sec, Action<Character> act)
     {
         if (who is null) return 0;
@@ -79,7 +79,7 @@ public sealed partial class MessageControl
         return sec;
     }
 
-    /// <summary>Takes its time whether somebody is there or not.</summary>
+    /// <summary>Plays an action and answers its seconds, even when the figure is missing.</summary>
     static float Lasting(float sec, Character? who, Action<Character, float> act)
     {
         if (who is not null) act(who, sec);

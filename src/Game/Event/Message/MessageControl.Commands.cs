@@ -11,10 +11,10 @@ public sealed partial class MessageControl
 {
     const float PictureSeconds = 1.5f, IllustrationSeconds = 2, VibrationSeconds = 0.5f;
 
-    /// <summary>Behind the names of illustrations.</summary>
+    /// <summary>The suffix of illustrations' names.</summary>
     const string Illustration = "_evcg";
 
-    /// <summary>Where rooms lie; scenes inside count from there.</summary>
+    /// <summary>The point from which a scene's places count: the room's middle, or 0 outdoors.</summary>
     Vector2 Origin => gameManager.IsOutSide ? Vector2.Zero : AreaManager.INSIDE_POS;
 
     /// <summary>Does what a line commands. False: that was all of the line, its text does not show.</summary>
@@ -112,7 +112,7 @@ public sealed partial class MessageControl
         }
     }
 
-    // Each of these answers false: the line is done.
+    // Makes a change and goes on to the next line. Answers false: the line is done.
 
     bool GoOnWith(Action change)
     {
@@ -141,7 +141,7 @@ public sealed partial class MessageControl
         if (character is not null) gameManager.SetEventCameraFollowTarget(character.Object);
     }
 
-    /// <summary>The pose of all poses; then the next line.</summary>
+    /// <summary>Lets figures strike the pose 「でんっ！」, then goes on to the next line.</summary>
     IEnumerator<Wait> Den(int npcID, bool isPig, bool isPlayer)
     {
         yield return Run(gameManager.StartDenAnime(npcID, isPig, isPlayer));
@@ -161,7 +161,7 @@ public sealed partial class MessageControl
 
     // Questions and branches. The lines of each answer stand one after the other; who has played his own leaves out the rest.
 
-    /// <summary>The question stays open behind its answers.</summary>
+    /// <summary>Shows the answers; the question stays open behind them.</summary>
     void OpenChoices(TextState answer)
     {
         if (m_textGroup?.GetTextState(m_messageIdx - 1) is { } question) OpenMessageWindow(question, false);
@@ -193,7 +193,7 @@ public sealed partial class MessageControl
         if (FindLine(m_messageIdx + 1, end, barrier) is { } found) m_messageIdx = found;
     }
 
-    /// <summary>A section that does not exist is the first.</summary>
+    /// <summary>Jumps to a section; to the first if there is no such section.</summary>
     void SkipToSection(int number)
     {
         int line = m_messageIdx;

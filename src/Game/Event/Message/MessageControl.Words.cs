@@ -75,7 +75,7 @@ public sealed partial class MessageControl
         new("endLoop", END_LOOP),
     ];
 
-    /// <summary>The command in a line's event field.</summary>
+    /// <summary>Reads the command in a line's event field.</summary>
     public static EventState GetEvent(string eventState)
     {
         int found = eventState == "" ? -1 : Array.FindIndex(words, word => eventState.Contains(word.Text));

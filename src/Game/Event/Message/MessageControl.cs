@@ -10,12 +10,12 @@ namespace Game.Event.Message;
 /// </summary>
 public sealed partial class MessageControl : MessageControlBase
 {
-    /// <summary>Time for the eye: so long a new text cannot be touched away.</summary>
+    /// <summary>Seconds for which a new text cannot be tapped away.</summary>
     const float ReadSeconds = 0.5f;
 
     const float SlideSeconds = 0.3f, Way = 10;
 
-    /// <summary>Behind the last line of every conversation.</summary>
+    /// <summary>A line number beyond the end of every conversation.</summary>
     const int PastEnd = 10000;
 
     [Wired] MessageWindow m_messageWindow;
@@ -27,7 +27,7 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>Darkens the foot of the view in scenes that are played like a film.</summary>
     [Wired] Group m_bg;
 
-    /// <summary>Come before the conversation's next line, the latest first.</summary>
+    /// <summary>Lines that come before the conversation's next one, the latest first.</summary>
     readonly Stack<TextState> m_insertTextList = [];
 
     GameManager gameManager;
@@ -38,13 +38,13 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>The line at which the conversation stands.</summary>
     public int Line => m_messageIdx;
 
-    /// <summary>It is over, not only interrupted.</summary>
+    /// <summary>The conversation is over, not only interrupted.</summary>
     public bool isEnd { get; private set; } = true;
 
-    /// <summary>Touches do not go on; the stage does.</summary>
+    /// <summary>The script advances the lines, and taps do not.</summary>
     public bool isAuto { get; private set; }
 
-    /// <summary>Every line is played.</summary>
+    /// <summary>Always false: no conversation is skipped.</summary>
     public bool isSkip => false;
 
     /// <summary>The answer that was given last: 1 or 2.</summary>
@@ -216,7 +216,7 @@ public sealed partial class MessageControl : MessageControlBase
         return line.charaID == NpcData.PLAYER_ID ? "" : GameMasterData.Instance.npcData.GetNpcData(line.charaID)?.name ?? "";
     }
 
-    /// <summary>As he looks now: some scenes dress people up.</summary>
+    /// <summary>A speaker's face in the clothes that he wears now.</summary>
     Sprite? FaceOf(int charaID)
     {
         var people = GameMasterData.Instance.npcData;

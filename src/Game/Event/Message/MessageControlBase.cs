@@ -8,11 +8,11 @@ namespace Game.Event.Message;
 /// </summary>
 public abstract class MessageControlBase : Component
 {
-    /// <summary>Takes the touches, over the whole screen.</summary>
+    /// <summary>The area that takes the taps, over the whole screen.</summary>
     [Wired] protected GameObject m_hitArea;
-    /// <summary>All windows lie in it.</summary>
+    /// <summary>The parent of all message windows.</summary>
     [Wired] protected GameObject m_base;
-    /// <summary>Shows that a touch goes on.</summary>
+    /// <summary>The cursor that shows when a tap goes on.</summary>
     [Wired] protected GameObject? m_next;
 
     protected TextGroup? m_textGroup;
@@ -40,7 +40,7 @@ public abstract class MessageControlBase : Component
         });
     }
 
-    /// <summary>Touches go on; else only the stage does.</summary>
+    /// <summary>Whether taps advance the lines; else only the script does.</summary>
     protected virtual bool Listens => true;
 
     /// <summary>The player has touched the screen, or a wait is over that goes on by itself.</summary>

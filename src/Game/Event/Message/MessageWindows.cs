@@ -16,7 +16,7 @@ public abstract class MessageWindowBase : WindowBase
     }
 }
 
-/// <summary>Somebody speaks: name, face and words.</summary>
+/// <summary>The window in which somebody speaks: name, face and words.</summary>
 public sealed class MessageWindow : MessageWindowBase
 {
     [Wired] Label m_text;
@@ -26,7 +26,7 @@ public sealed class MessageWindow : MessageWindowBase
 
     Sprite? greeted;
 
-    /// <summary>Whoever begins to speak looks up over the window.</summary>
+    /// <summary>Opens the window; a new speaker's face rises over its edge.</summary>
     public override void Open(bool isAnime = true, bool nonSeFlag = false)
     {
         base.Open(isAnime, nonSeFlag);
@@ -53,7 +53,7 @@ public sealed class MessageWindow : MessageWindowBase
     }
 }
 
-/// <summary>The game tells the player something.</summary>
+/// <summary>The window in which the game itself tells the player something.</summary>
 public sealed class SystemMessage : MessageWindowBase
 {
     [Wired] Label m_text;

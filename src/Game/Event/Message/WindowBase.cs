@@ -15,7 +15,7 @@ public abstract class WindowBase : Component
 
     public bool isOpen { get; protected set; }
 
-    /// <summary>It is just opening or closing.</summary>
+    /// <summary>The window is opening or closing.</summary>
     public bool isAnime { get; protected set; }
 
     protected Group m_canvasGroup => Object.GetOrAdd<Group>();
@@ -41,7 +41,7 @@ public abstract class WindowBase : Component
         });
     }
 
-    /// <summary>At once: what was still moving stands in its place.</summary>
+    /// <summary>Shows or hides the window at once, ending any motion.</summary>
     public void SetActive(bool isActive)
     {
         m_sequence?.Kill();
@@ -52,7 +52,7 @@ public abstract class WindowBase : Component
 
     protected override void Awake() => SetActive(false);
 
-    /// <summary>Stops what is running, and does two things together.</summary>
+    /// <summary>Stops the running motion, and plays two tweens together.</summary>
     protected void Animate(Tween one, Tween? other, Action? end)
     {
         m_sequence?.Kill();

@@ -11,10 +11,10 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
 {
     const float FADE_TIME = 1.5f, SIGN_MARGIN = 70, COIN_GAP = 7;
 
-    /// <summary>What lies in the way.</summary>
+    /// <summary>The barrier that blocks the way.</summary>
     public Group m_Obstacle = null!;
 
-    /// <summary>What is missing of the way until then.</summary>
+    /// <summary>The gap that shows in the way until it is opened.</summary>
     public Group? m_Gap;
 
     public GameObject m_info = null!, m_pop = null!, m_coin = null!;
@@ -37,7 +37,7 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
 
     public override Vector2 GetPos() => m_info.World;
 
-    /// <summary>It has been paid for.</summary>
+    /// <summary>Clears the way, once it has been paid for.</summary>
     public void StartUnlockAnime()
     {
         m_info.Active = false;

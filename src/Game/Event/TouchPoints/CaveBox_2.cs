@@ -26,7 +26,7 @@ public sealed class CaveBox_2 : CustomEvent
     int m_floorNum, m_upHp;
     Tween? m_sequence;
 
-    /// <summary>It holds something that has not been taken.</summary>
+    /// <summary>The box holds something that has not been taken.</summary>
     public bool isBoxSet => contents.Count > 0;
 
     DiaAdd Grant => m_boxType is BoxType.BIG_BOSS ? DiaAdd.MiningBigBoss : DiaAdd.MiningBoss;
@@ -59,7 +59,7 @@ public sealed class CaveBox_2 : CustomEvent
         m_sequence = m_close.FadeTo(1, 0.5f).Delay(0.4f);
     }
 
-    /// <summary>The fight is won.</summary>
+    /// <summary>Unlocks the box after the floor's master is beaten.</summary>
     /// <param name="upHp">So much stronger it has made the player; he is told when he has seen what is inside.</param>
     public void Unlock(int upHp)
     {

@@ -23,7 +23,7 @@ public sealed class MiningWarp : CustomEvent
 
     Tween? m_sequence;
 
-    /// <summary>They stay in sight, but dark.</summary>
+    /// <summary>Inactive stairs stay in sight, but dark.</summary>
     public override void SetActive(bool isActive)
     {
         m_collider.Enabled = isActive;

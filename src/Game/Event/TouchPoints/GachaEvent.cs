@@ -8,7 +8,7 @@ namespace Game.Event;
 /// <summary>A capsule machine; its id is the list from which it draws.</summary>
 public sealed class GachaEvent() : PlainEvent(EventType.GACHA)
 {
-    /// <summary>Ends when the capsule has sprung open.</summary>
+    /// <summary>Plays the machine's animation, until the capsule has sprung open.</summary>
     public IEnumerator<Wait> PlayAnim()
     {
         var show = Content.Make(nameof(CapsuleShow), Object)!.Get<CapsuleShow>()!;

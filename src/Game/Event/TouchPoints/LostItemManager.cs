@@ -23,10 +23,10 @@ public sealed class LostItemEvent() : PlainEvent(EventType.LOST_ITEM)
         if (isActive) Pulse();
     }
 
-    /// <summary>Another one of its kind shows in its place.</summary>
+    /// <summary>When this find is taken, another of its group shows.</summary>
     public override void EventEnd() => m_touchEventManager!.lostItems.SetNextLostItem(id);
 
-    /// <summary>Comes slowly, for a scene.</summary>
+    /// <summary>Fades the find in, for a scene.</summary>
     public void StartFadeAnime(float sec)
     {
         SetActive(true);
@@ -50,7 +50,7 @@ public sealed class LostItemManager : Component
     /// <summary>Groups beyond belong to the story, which shows them itself; so do such ids.</summary>
     const int STORY = 1000;
 
-    /// <summary>Since then things are lost on the island.</summary>
+    /// <summary>The event from which on lost things lie on the island.</summary>
     const int FIRST_LOST = 10214;
 
     const float REACH = 72;
@@ -91,7 +91,7 @@ public sealed class LostItemManager : Component
         }
     }
 
-    /// <summary>Half of each group, by chance.</summary>
+    /// <summary>Shows a random half of each group of lost things.</summary>
     public void SetLostItem()
     {
         foreach (var item in m_eventList.Values) item.SetActive(false);

@@ -9,7 +9,7 @@ namespace Game.Event;
 /// <summary>Gives something again and again. It looks ripe while it can be picked.</summary>
 public abstract class RipeningEvent(EventType type, HarvestType harvest) : PlainEvent(type)
 {
-    /// <summary>Shown while it can be picked, and while it cannot.</summary>
+    /// <summary>The pictures for when the thing can be picked, and for when it cannot.</summary>
     public GameObject? m_ripe, m_bare;
 
     public override void Init(TouchEventManager manager)
@@ -18,7 +18,7 @@ public abstract class RipeningEvent(EventType type, HarvestType harvest) : Plain
         Show(IsPick);
     }
 
-    /// <summary>Ripe or bare; the point itself stays.</summary>
+    /// <summary>Switches between ripe and bare; the point itself stays.</summary>
     public override void SetActive(bool isActive)
     {
         if (m_ripe?.Active != isActive) Show(isActive);
@@ -81,7 +81,7 @@ public sealed class HarvestEvent() : RipeningEvent(EventType.HARVEST, HarvestTyp
         SetActive(false);
     }
 
-    /// <summary>They hang in the crown.</summary>
+    /// <summary>The fruits that hang in the tree's crown.</summary>
     List<GameObject> Fruits(HarvestItemParam item)
     {
         var fruits = new List<GameObject>();

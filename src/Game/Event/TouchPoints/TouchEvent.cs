@@ -16,10 +16,10 @@ public class TouchEvent : Component
     Sequence? m_animeSequence;
     bool m_eventEnabledFlg = true, m_animeFlg;
 
-    /// <summary>Unique within its kind.</summary>
+    /// <summary>The point's id, unique within its kind.</summary>
     public int m_id;
 
-    /// <summary>Waits for the action button.</summary>
+    /// <summary>The point waits for the action button, instead of acting on contact.</summary>
     public bool m_isCheck = true;
 
     /// <summary>Shown over the point while it is enabled.</summary>

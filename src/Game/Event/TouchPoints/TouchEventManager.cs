@@ -32,7 +32,7 @@ public sealed class TouchEventManager : Component
     readonly Dictionary<EventType, OrderedDictionary<int, TouchEvent>> points = kinds.ToDictionary(kind => kind.Type, _ => new OrderedDictionary<int, TouchEvent>());
     readonly List<TouchEvent> m_targetList = [];
 
-    /// <summary>What lies on the ground of the outdoor map.</summary>
+    /// <summary>The lost things on the outdoor map.</summary>
     [Wired] LostItemManager m_lostItemManager;
 
     EventManager m_eventManager = null!;
@@ -73,7 +73,7 @@ public sealed class TouchEventManager : Component
         }
     }
 
-    /// <summary>The player has entered a point.</summary>
+    /// <summary>Notes that the player has entered a point.</summary>
     public void AddTarget(TouchEvent point)
     {
         if (m_targetList.Contains(point)) return;
@@ -93,7 +93,7 @@ public sealed class TouchEventManager : Component
         else if (point.eventType == EventType.AREA && m_eventManager.AreaEventStart(point.id)) m_nearTarget = point;
     }
 
-    /// <summary>The player has left it.</summary>
+    /// <summary>Notes that the player has left a point.</summary>
     public void RemoveTarget(TouchEvent point) => m_targetList.Remove(point);
 
     public TouchEvent? GetEventArea(EventType type, int id) =>

@@ -10,10 +10,10 @@ public class WarpEvent : TouchEvent
 {
     public int m_targetWarpEventID = 1;
 
-    /// <summary>Where one arrives, outside of the trigger.</summary>
+    /// <summary>Where the player arrives, outside the trigger.</summary>
     public GameObject m_warpPos = null!;
 
-    /// <summary>The room to which it belongs; none outdoors.</summary>
+    /// <summary>The room to which the door belongs; null outdoors.</summary>
     public InsideArea? m_area;
 
     WarpEvent? m_targetWarpEvent;
@@ -34,7 +34,7 @@ public class WarpEvent : TouchEvent
 
     public virtual int GetAreaID() => areaID;
 
-    /// <summary>Once all are registered. A way that leads nowhere hides.</summary>
+    /// <summary>Links the door to its other end, once all are registered. A door that leads nowhere hides.</summary>
     public void SetTargetWarpEvent()
     {
         m_targetWarpEvent = m_touchEventManager!.GetWarpEvent(m_targetWarpEventID);

@@ -16,11 +16,11 @@ public sealed class ActionsSwitch : Component
     EventType m_eventType;
     bool m_activeFlg;
 
-    /// <summary>What the target button stands for; -1 when it does not show.</summary>
+    /// <summary>The event that the target button stands for; -1 when it does not show.</summary>
     public int eventID => m_targetButton.m_eventID;
     public EventType eventType => m_eventType;
 
-    /// <summary>It offers something.</summary>
+    /// <summary>The action button shows and offers something.</summary>
     public bool isActive => m_activeFlg && Active;
 
     public void Init()

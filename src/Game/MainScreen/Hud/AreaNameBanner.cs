@@ -8,7 +8,7 @@ public sealed class AreaNameBanner : Component
     [Wired] Label label;
     [Wired] Clip clip;
 
-    /// <summary>While one name shows, others are let pass.</summary>
+    /// <summary>Shows a place's name, unless another one still shows.</summary>
     public void Show(string name)
     {
         if (name == "" || clip.IsPlaying) return;

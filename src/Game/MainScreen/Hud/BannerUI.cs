@@ -12,7 +12,7 @@ public sealed class BannerUI : ButtonUI
     /// <summary>A finger that moves less has tapped. A mouse slips a little in a hasty click.</summary>
     const float TAP = 12;
 
-    /// <summary>Of the dots below: the banner that shows, and the others.</summary>
+    /// <summary>Opacity of the dots below: that of the banner that shows, and the others.</summary>
     const float HERE = 1, ELSEWHERE = 0.6f;
 
     [Wired] Image showBanner, moveBanner;
@@ -55,7 +55,7 @@ public sealed class BannerUI : ButtonUI
         timer = After(SHOW_TIME, () => MoveBanner(1));
     }
 
-    /// <summary>Those of the season while it is played.</summary>
+    /// <summary>The capsule machine to advertise: the season's while one is played.</summary>
     static int Capsules()
     {
         var seasons = GameMasterData.Instance.seasonalEventData;

@@ -27,7 +27,7 @@ public sealed class BattleButtonStatus : BattleStatus
         Active = true;
     }
 
-    /// <summary>HP comes back by itself.</summary>
+    /// <summary>Follows the HP, which comes back by itself.</summary>
     public void _update()
     {
         if (Object.ActiveInHierarchy && Player.GetHP() != m_hp) SetHP(Player.GetHP(), HitRank.NICE);

@@ -20,7 +20,7 @@ public sealed class ItemUI : Component
         else if (radarList.Contains(id)) radarUI.Open(id);
     }
 
-    /// <summary>One bait fewer, maybe the last.</summary>
+    /// <summary>Updates the count after a bait was used, maybe the last.</summary>
     public void CheckNextEsa() => turiesaNode.UpdateEsaNum();
 
     public void OnCloseAction() => turiesaNode.Close();

@@ -5,7 +5,7 @@ namespace Game.MainScreen;
 /// <summary>A layer of marks on a map.</summary>
 public sealed class MapMarks : Component
 {
-    /// <summary>All marks are copies of it.</summary>
+    /// <summary>The template of which all marks are copies.</summary>
     [Wired] MapMark mark;
 
     readonly List<MapMark> marks = [];

@@ -9,7 +9,7 @@ using HarvestType = Game.Save.UserHarvestData.HarvestType;
 
 namespace Game.MainScreen;
 
-/// <summary>Something on a map.</summary>
+/// <summary>Something that a map marks.</summary>
 /// <param name="At">In the world.</param>
 /// <param name="Size">Its longer edge, in units of the map.</param>
 /// <param name="Left">What still has to grow, 0 to 1.</param>
@@ -22,7 +22,7 @@ static class MapPlaces
     /// <summary>From the counter of a shop to where its mark stands.</summary>
     public static readonly Vector2 ShopRoof = new(0, 230);
 
-    /// <summary>Cows, sheep and hens, and the events at whose places they are.</summary>
+    /// <summary>The harvests of cows, sheep and hens, and the events that give their places.</summary>
     static readonly (int Harvest, int Event)[] dairy = [(2001, 82), (2002, 85), (2003, 196)];
 
     static GameMasterData Master => GameMasterData.Instance;

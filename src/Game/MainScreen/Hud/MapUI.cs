@@ -21,7 +21,7 @@ public sealed class MapUI : Component
 
     const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
 
-    /// <summary>Steps after which the painters have time for the large map.</summary>
+    /// <summary>Steps to wait before the large map is ordered from the painters.</summary>
     const int SETTLED = 240;
 
     const float FieldSize = 18, PlaceSize = 22, QuestSize = 24, PersonSize = 7;
@@ -39,7 +39,7 @@ public sealed class MapUI : Component
 
     public void Init(GameManager gameManager) => World = gameManager;
 
-    /// <summary>A place without a name has no plate.</summary>
+    /// <summary>Shows the place's name; a place without one has no plate.</summary>
     public void UpdateAreaName(string name)
     {
         areaName.Text = name;
@@ -69,7 +69,7 @@ public sealed class MapUI : Component
 
     void Pan() => miniMap.Object.Local = -World.player.GetPos() / ICON_SCALE;
 
-    /// <summary>From back to front.</summary>
+    /// <summary>All marks, from back to front.</summary>
     IEnumerable<MapPlace> Places() =>
     [
         .. MapPlaces.Fields(World, FieldSize), .. MapPlaces.Dairy(World, FieldSize), .. MapPlaces.Trees(World, FieldSize),
@@ -105,7 +105,7 @@ public sealed class MapUI : Component
         if (World.GetInsideAreaPos(AREAID_MINING) is var mine && mine != Vector2.Zero) yield return Place("場所マーク_鉱山", mine);
     }
 
-    /// <summary>Who is out of doors.</summary>
+    /// <summary>The marks of the islanders who are out of doors.</summary>
     IEnumerable<MapPlace> People() =>
         from id in Master.npcData.GetNpcIDList()
         let npc = World.GetNPC(id)

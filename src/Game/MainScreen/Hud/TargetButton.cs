@@ -17,7 +17,7 @@ public sealed class TargetButton : Component
     [Wired] Label m_name, m_buttonText;
     [Wired] GameObject m_plate;
 
-    /// <summary>While it stays the same the texts stay as well.</summary>
+    /// <summary>The event that the button shows; its texts are only renewed when this changes.</summary>
     public int m_eventID = -1;
 
     static GameMasterData Master => GameMasterData.Instance;
@@ -42,7 +42,7 @@ public sealed class TargetButton : Component
         Show(isCompany ? "ホワイトHL社" : name, GAME_DEF.DOOR_BTN_TEXT);
     }
 
-    /// <summary>Behind counters and stalls, but not behind a vending machine.</summary>
+    /// <summary>Whether a keeper stands at a point: at counters and stalls, but not at a vending machine.</summary>
     static bool IsSomebodyThere(int eventID, EventType eventType) =>
         eventType == EventType.TRADE
         || eventType == EventType.SHOP && Master.shopData.GetShopData(eventID)?.category != ShopData.ShopCategory.VENDING_MACHINE;

@@ -5,7 +5,7 @@ namespace Game.MainScreen;
 /// <summary>The strip that says what to do next while the player learns the game, with the switch of the guide line.</summary>
 public sealed class TutrialQuestUI : Component
 {
-    /// <summary>How far it slides in, and by how much less in the end.</summary>
+    /// <summary>How far the panel slides in, and how far it bounces back.</summary>
     const float MOVE_X = 194, BOUNCE_X = -7;
 
     [Wired] Label questText;
@@ -26,7 +26,7 @@ public sealed class TutrialQuestUI : Component
         OpenAnim();
     }
 
-    /// <summary>The guide line is on.</summary>
+    /// <summary>Shows whether the guide line is on.</summary>
     public void SetFlag(bool flag)
     {
         visibleFlag = flag;

@@ -63,7 +63,7 @@ static class FeedingButtons
 
     static UserData User => UserData.Instance;
 
-    /// <summary>Nothing is spent or given before the server has counted it.</summary>
+    /// <summary>Feeds a friend's fish. Nothing is spent or given before the server has counted it.</summary>
     static void Feed(MainScene main, FeedSelectPop choice, int bait)
     {
         var tank = main.pops.Get<TankPop>();

@@ -63,7 +63,7 @@ static class GachaButtons
         open(main);
     });
 
-    /// <summary>After the first, free draw the story goes on instead.</summary>
+    /// <summary>A button back to the machines; after the first, free draw the story goes on instead.</summary>
     static PopButton BackToHub(int number, Action<MainScene>? open = null) => On<PremiumGachaResultPop>(number, (main, result) =>
     {
         result.Close();

@@ -75,7 +75,7 @@ static class ItemButtons
         else main.Open<UseItemPop>().SetItemID(id);
     }
 
-    /// <summary>All windows make way, so that one sees what it does.</summary>
+    /// <summary>Uses the item, and closes all windows so that its effect is seen.</summary>
     static void Use(MainScene main, ItemQuestionPop question)
     {
         bool callsFish = ItemData.GetTypeFromID(question.itemId) is ItemData.FishingItemType.Whistle or ItemData.FishingItemType.Bromide;

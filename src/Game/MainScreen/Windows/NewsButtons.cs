@@ -43,7 +43,7 @@ static class NewsButtons
         Closes<UpdatePop>(sound: GAME_DEF.SE_18_OK),
     ];
 
-    /// <summary>A poster or a notice was touched.</summary>
+    /// <summary>Opens what the touched poster or notice leads to.</summary>
     static void Follow(MainScene main, NewsPop news)
     {
         switch (news.type)

@@ -65,7 +65,7 @@ static class PhoneButtons
 
     static PopButton Shows(int number, TutorialType topic) => On<TutorialMenuPop>(number, (main, _) => main.TutrialPopOpen((int)topic, true));
 
-    /// <summary>An entry of an inner page of the menu.</summary>
+    /// <summary>Opens an entry of an inner page of the menu.</summary>
     static void Choose(MainScene main, int page, int entry)
     {
         if (page == TutorialMenuPop.BtnGame) main.Open<AnswerPop>().SetInitData(TutorialMenuPop.Questions[entry]);

@@ -148,7 +148,7 @@ static class PondButtons
         On<T>(AquaFishPopBase.BtnSelect, (_, page) => page.SelectFish()),
     ];
 
-    /// <summary>The story looks at each fish before it has gone.</summary>
+    /// <summary>Sells the chosen fish; the story is told of each before it goes.</summary>
     static void Sell(MainScene main, FishSellConfirmPop sale)
     {
         foreach (int uid in sale.sellUIDs) main.gameManager.CheckFishSellEvent(uid);
@@ -157,7 +157,7 @@ static class PondButtons
         ShowChanges(main);
     }
 
-    /// <summary>Fish have left the pond, or have come.</summary>
+    /// <summary>Renews the windows after fish have left or entered the pond.</summary>
     static void ShowChanges(MainScene main)
     {
         var pond = main.pops.Get<AquaPop>();

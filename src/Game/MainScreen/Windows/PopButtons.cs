@@ -12,7 +12,7 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
 
     public static PopButton Closes<T>(int number = PopBase.BtnClose, string sound = Cancel) where T : PopBase => On<T>(number, (_, pop) => pop.Close(), sound);
 
-    /// <summary>Another window opens over this one.</summary>
+    /// <summary>A button that opens another window over its own.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
 
     /// <summary>It closes, and the conversation or the point of the map that opened it goes on.</summary>
@@ -22,14 +22,14 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
         main.GoOnBehindWindow();
     }, sound);
 
-    /// <summary>The small print of whatever takes diamonds.</summary>
+    /// <summary>A button that shows the legal notice for spending diamonds.</summary>
     public static PopButton ShowsLegalNotice<T>(int number) where T : PopBase =>
         On<T>(number, (main, _) => main.Open<KiyakuDetailPop>().SetTab(KiyakuDetailPop.TabTokusho));
 
     public static PopButton[] Turns<T>() where T : PagedPop =>
         [On<T>(PagedPop.BtnLeft, (_, list) => list.AddPage(-1)), On<T>(PagedPop.BtnRight, (_, list) => list.AddPage(1))];
 
-    /// <summary>Tabs, filters and pages of a catalogue.</summary>
+    /// <summary>The buttons for a catalogue's tabs, filters and pages.</summary>
     public static PopButton[] Browses<T>() where T : CatalogPop =>
     [
         .. from tab in Enumerable.Range(0, CatalogPop.TABS) select On<T>(CatalogPop.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),

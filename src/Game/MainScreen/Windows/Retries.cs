@@ -45,7 +45,7 @@ static class Retries
         });
     }
 
-    /// <summary>Until it is over, the window waits for it.</summary>
+    /// <summary>Plays a notice for another try; the window waits until it is over.</summary>
     static void Watch(MainScene main, RetryPop pop)
     {
         if (pop.adFlag) return;

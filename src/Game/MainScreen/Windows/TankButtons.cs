@@ -86,7 +86,7 @@ static class TankButtons
         On<TankAcceRemovePop>(TankAcceRemovePop.BtnOk, (main, panel) => EndArranging(main, panel, keep: true)),
     ];
 
-    /// <summary>The player's own closes when its picture has been taken.</summary>
+    /// <summary>Closes a tank; the player's own closes once its picture has been taken.</summary>
     static void Leave(MainScene main, TankPop tank)
     {
         main.gameManager.UpdateTankIcon();

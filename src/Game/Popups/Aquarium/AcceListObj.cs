@@ -13,13 +13,13 @@ public sealed class AcceListObj : Component
 {
     [Wired] AcceNode nodeBase;
 
-    /// <summary>Nothing is dragged out of it.</summary>
+    /// <summary>The area out of which no accessory can be dragged.</summary>
     [Wired] GameObject moveArea;
 
     readonly List<AcceNode> nodeList = [];
     int range;
 
-    /// <summary>The one that is dragged, and the way from the pointer to it.</summary>
+    /// <summary>The accessory that is dragged, and its offset from the pointer.</summary>
     (AcceNode Node, Vector2 Offset)? held;
 
     public AcceState State
@@ -32,10 +32,10 @@ public sealed class AcceListObj : Component
         }
     }
 
-    /// <summary>Where they stand now, in the order in which they were given.</summary>
+    /// <summary>The accessories' present places, in the order in which they were given.</summary>
     public List<Vector2> Positions => [.. nodeList.Take(range).Select(node => node.Object.Anchored)];
 
-    /// <summary>Numbers of those that were tapped away, the highest first.</summary>
+    /// <summary>Indices of the accessories that were tapped away, the highest first.</summary>
     public List<int> Removed => [.. Enumerable.Range(0, range).Where(i => nodeList[i].IsRemoved).Reverse()];
 
     /// <summary>Later ones lie in front. An id that is no item leaves its place empty.</summary>

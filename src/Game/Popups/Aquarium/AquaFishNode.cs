@@ -18,7 +18,7 @@ public sealed class AquaFishNode : Component, INode
 
     int nodeIndex = -1;
 
-    /// <summary>The list in which it stands.</summary>
+    /// <summary>The window whose list holds this row.</summary>
     AquaFishPopBase pop => field ??= Object.Above<AquaFishPopBase>()!;
 
     public void OnUpdateData(int index, int range)

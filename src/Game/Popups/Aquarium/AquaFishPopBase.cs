@@ -12,7 +12,7 @@ public abstract class AquaFishPopBase : PopBase
 {
     public const int BtnOk = 2, BtnAllSel = 3, BtnOrder = 4, BtnDir = 5, BtnSelect = 6, BtnLock = 7;
 
-    /// <summary>Steps between two looks at fish that grow.</summary>
+    /// <summary>Steps between two updates of the sizes of growing fish.</summary>
     const int GrowSteps = 360;
 
     [Wired] MyInfiniteScroller fishSc;
@@ -22,7 +22,7 @@ public abstract class AquaFishPopBase : PopBase
     protected List<int> fishUIDs { get; private set; } = [];
     protected AquaSortType sortType { get; private set; } = AquaSortType.Obtain;
 
-    /// <summary>1 rises, -1 falls.</summary>
+    /// <summary>The direction of the order: 1 rises, -1 falls.</summary>
     protected int orderFlag { get; private set; } = 1;
 
     int timeCount;
@@ -31,10 +31,10 @@ public abstract class AquaFishPopBase : PopBase
 
     public int aquaNo { get; private set; }
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>The chosen fish, in the order in which they were chosen.</summary>
     public List<int> selectUIDs { get; private set; } = [];
 
-    /// <summary>The fish of a pond eat, and grow.</summary>
+    /// <summary>The pond has a snack, so its fish grow.</summary>
     public bool IsUseFood => UserData.Instance.aquaData.GetAquaData(aquaNo) is { IsUseFood: true };
 
     /// <param name="selected">Fish that have been chosen before.</param>
@@ -73,7 +73,7 @@ public abstract class AquaFishPopBase : PopBase
         SetCountProcess();
     }
 
-    /// <summary>The pressed one is chosen, or no longer.</summary>
+    /// <summary>Toggles whether the pressed fish is chosen.</summary>
     public virtual void SelectFish()
     {
         int uid = GetFishUID(onButtonNo);
@@ -81,7 +81,7 @@ public abstract class AquaFishPopBase : PopBase
         SetCountProcess();
     }
 
-    /// <summary>All that may go; pressed again, none.</summary>
+    /// <summary>Chooses all fish that can be chosen; pressed again, none.</summary>
     public void AllSelect()
     {
         if (IsAllSelect()) selectUIDs.Clear();
@@ -91,7 +91,7 @@ public abstract class AquaFishPopBase : PopBase
 
     public bool IsAllSelect() => selectUIDs.Count > 0 && selectUIDs.Count == fishUIDs.Count(uid => !IsLocked(uid));
 
-    /// <summary>A locked fish is kept: it can't be chosen.</summary>
+    /// <summary>Toggles the pressed fish's lock; a locked fish can't be chosen.</summary>
     public void LockFish()
     {
         int uid = GetFishUID(onButtonNo);
@@ -101,7 +101,7 @@ public abstract class AquaFishPopBase : PopBase
         SetCountProcess();
     }
 
-    /// <summary>-1: there is no such row.</summary>
+    /// <summary>The fish in a row; -1: there is no such row.</summary>
     public int GetFishUID(int row) => row >= 0 && row < fishUIDs.Count ? fishUIDs[row] : -1;
 
     /// <summary>The mark on the button that chooses all.</summary>
@@ -124,14 +124,14 @@ public abstract class AquaFishPopBase : PopBase
         if (++timeCount % GrowSteps == 0 && IsUseFood) SetCountProcess();
     }
 
-    /// <summary>The player has seen them all.</summary>
+    /// <summary>On closing, all fish of the list count as seen.</summary>
     protected override void Closed()
     {
         foreach (int uid in fishUIDs) Fish.NoticeConfirmation(uid);
         base.Closed();
     }
 
-    /// <summary>Equal ones stay in the order in which they were.</summary>
+    /// <summary>The fish in the chosen order; equal ones keep theirs.</summary>
     protected virtual IEnumerable<int> Sorted() => fishUIDs.OrderBy(uid => orderFlag * Key(uid));
 
     void Sort()
@@ -150,7 +150,7 @@ public abstract class AquaFishPopBase : PopBase
     };
 }
 
-/// <summary>To look at.</summary>
+/// <summary>The list of a pond's fish, only to look at.</summary>
 public sealed class AquaFishListPop : AquaFishPopBase
 {
     /// <summary>Nothing can be done with a fish here, so none is marked.</summary>
@@ -159,7 +159,7 @@ public sealed class AquaFishListPop : AquaFishPopBase
     protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
 }
 
-/// <summary>To choose some, and do something with them.</summary>
+/// <summary>A list of a pond's fish from which some are chosen.</summary>
 public abstract class AquaFishChoicePop : AquaFishPopBase
 {
     [Wired] Button okButton;
@@ -179,7 +179,7 @@ public abstract class AquaFishChoicePop : AquaFishPopBase
     }
 }
 
-/// <summary>To choose those that are sold.</summary>
+/// <summary>The list from which fish are chosen for sale.</summary>
 public sealed class AquaFishSellPop : AquaFishChoicePop
 {
     protected override string CountText => MyUtil.numberFormat(GetFishesPrice());
@@ -187,7 +187,7 @@ public sealed class AquaFishSellPop : AquaFishChoicePop
     public int GetFishesPrice() => selectUIDs.Sum(ValueOf);
 }
 
-/// <summary>To choose those that go to another pond.</summary>
+/// <summary>The list from which fish are chosen to move to another pond.</summary>
 public sealed class AquaFishMovePop : AquaFishChoicePop
 {
     protected override string CountText => GAME_DEF.GetFractionText(selectUIDs.Count, fishUIDs.Count);

@@ -7,14 +7,14 @@ namespace Game.Popups.Aquarium;
 // How a pond looks, and how the player changes that.
 public sealed partial class AquaPop
 {
-    /// <summary>How the water looks before there is a pond.</summary>
+    /// <summary>The look of a pond that is not open yet.</summary>
     static readonly UserAquaState unopened = new();
 
     [Wired] Image ikesuBack, ikesuLoof, ikesuShore, ikesuTheme;
     [Wired] AcceListObj ikesuAcce;
     [Wired] GameObject mainUI, moyougaeButton;
 
-    /// <summary>The player has been redecorating since it opened.</summary>
+    /// <summary>The player has redecorated since the window opened.</summary>
     bool moyougaeFlag;
 
     public override void Close()
@@ -42,14 +42,14 @@ public sealed partial class AquaPop
         ikesuAcce.Show(pond.accessoryID, pond.accessoryPosition);
     }
 
-    /// <summary>Another water, floor or theme.</summary>
+    /// <summary>Changes the pond's water, floor or theme.</summary>
     public void SetAquaSprite(int id)
     {
         Ponds.SetAquaVisual(currentIkesu, id);
         SetIkesuVisual();
     }
 
-    /// <summary>Into the middle. In a full pond the oldest makes room.</summary>
+    /// <summary>Puts an accessory into the pond's middle. In a full pond the oldest makes room.</summary>
     public void AddAcce(int id)
     {
         if (currentAquaState!.accessoryID.Count >= GAME_DEF.ACCE_MAXNUM) Ponds.RemoveAccessoryAt(currentIkesu, 0);

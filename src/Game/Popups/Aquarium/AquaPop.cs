@@ -17,7 +17,7 @@ public sealed partial class AquaPop : PopBase
     const string SnackWord = "おやつ";
 
     [Wired] FishMovingList fishMove;
-    /// <summary>Only pictures for others carry it.</summary>
+    /// <summary>The logo, which shows only in shared pictures.</summary>
     [Wired] GameObject badge;
 
     [Wired] GameObject usualUI, kaihouUI, capArea, nameButton, moveButton, sellButton, foodButton;
@@ -41,7 +41,7 @@ public sealed partial class AquaPop : PopBase
 
     static UserAquaData Ponds => UserData.Instance.aquaData;
 
-    /// <summary>Null for the one that is not open yet.</summary>
+    /// <summary>The pond that shows; null for the one that is not open yet.</summary>
     UserAquaState? currentAquaState => Ponds.GetAquaData(currentIkesu);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
@@ -67,7 +67,7 @@ public sealed partial class AquaPop : PopBase
         SetFishVisual();
     }
 
-    /// <summary>Something has changed in the pond that shows.</summary>
+    /// <summary>Shows the current pond anew after a change.</summary>
     public void ResetIkesu()
     {
         var pond = currentAquaState;

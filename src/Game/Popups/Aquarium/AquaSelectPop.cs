@@ -5,7 +5,7 @@ using Game.Ui;
 
 namespace Game.Popups.Aquarium;
 
-/// <summary>To which pond do the chosen fish go? Ten on a page.</summary>
+/// <summary>Asks which pond the chosen fish move to; ten ponds on a page.</summary>
 public class AquaSelectPop : PopBase
 {
     public const int BtnMove = 2, BtnRight = 3, BtnLeft = 4, BtnSelect = 5, BtnLock = 6;
@@ -19,10 +19,10 @@ public class AquaSelectPop : PopBase
     readonly List<MoveIkesuNode> nodeList = [];
     int currentPage;
 
-    /// <summary>The fish that go.</summary>
+    /// <summary>The fish that are to move.</summary>
     public IReadOnlyList<int> moveUIDs { get; private set; } = [];
 
-    /// <summary>Where they live now.</summary>
+    /// <summary>The pond in which those fish live now.</summary>
     public int sourceAqua { get; private set; } = None;
 
     /// <summary>The chosen pond; -1: none yet.</summary>
@@ -42,7 +42,7 @@ public class AquaSelectPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>Another press on the chosen pond takes the choice back.</summary>
+    /// <summary>Chooses the pressed pond; another press takes the choice back.</summary>
     public void SelectNode()
     {
         if (onButtonNo == sourceAqua) return;
@@ -121,7 +121,7 @@ public sealed class MoveIkesuNode : Component, INode
         themeImage.Sprite = GameMasterData.Instance.itemData.GetItemSprite(pond.m_themeID);
     }
 
-    /// <summary>Neither where they are, nor where there is no room.</summary>
+    /// <summary>A pond can be chosen unless the fish live there or it lacks room.</summary>
     public void OnSelectButton()
     {
         if (normalObj.Active && !sourceMark.Active && !fullObj.Active) Tell(AquaSelectPop.BtnSelect);

@@ -22,7 +22,7 @@ public sealed class FishMovingList : Component
 
     static UserAquaData Ponds => UserData.Instance.aquaData;
 
-    /// <summary>Fish of the pond that shows now, drawn by lot.</summary>
+    /// <summary>Draws anew, by lot, which of the pond's fish show.</summary>
     public void ReUpdateData()
     {
         MakeRows();
@@ -31,7 +31,7 @@ public sealed class FishMovingList : Component
         for (int row = 0; row < fishList.Count; row++) Fill(row);
     }
 
-    /// <summary>A fish has gone. Perhaps it comes back at once.</summary>
+    /// <summary>Removes a fish that has swum off; the next one may be the same.</summary>
     public void DeleteObj(int row, int fish, int pond)
     {
         if (!ikesu.Active) return;

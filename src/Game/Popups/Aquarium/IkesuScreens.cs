@@ -33,7 +33,7 @@ public abstract class IkesuScreen : AquaFishPopBase
         return orderFlag < 0 ? rising.Reverse() : rising;
     }
 
-    /// <summary>Fish have left: none is chosen any more.</summary>
+    /// <summary>Renews the list after fish have left, and clears the choice.</summary>
     protected void ListAnew()
     {
         SetInitData(aquaNo);
@@ -41,7 +41,7 @@ public abstract class IkesuScreen : AquaFishPopBase
     }
 }
 
-/// <summary>To look at.</summary>
+/// <summary>The page of a pond's fish, only to look at.</summary>
 public sealed class ListFishScreen : IkesuScreen
 {
     public const int BtnSort = 2, BtnDirection = 3;
@@ -49,7 +49,7 @@ public sealed class ListFishScreen : IkesuScreen
     protected override void Init() => SetButtons(BtnClose, BtnSort, BtnDirection);
 }
 
-/// <summary>To choose some, and do something with them.</summary>
+/// <summary>A page of a pond's fish from which some are chosen.</summary>
 public abstract class IkesuChoiceScreen : IkesuScreen
 {
     public const int BtnAll = 2, BtnSort = 3, BtnDirection = 4, BtnAct = 5;
@@ -69,7 +69,7 @@ public abstract class IkesuChoiceScreen : IkesuScreen
     }
 }
 
-/// <summary>To choose those that go to another pond.</summary>
+/// <summary>The page from which fish are chosen to move to another pond.</summary>
 public sealed class MoveFishScreen : IkesuChoiceScreen
 {
     public void MoveAction(int target)
@@ -81,7 +81,7 @@ public sealed class MoveFishScreen : IkesuChoiceScreen
     protected override string GetCountText() => GAME_DEF.GetFractionText(selectUIDs.Count, fishUIDs.Count);
 }
 
-/// <summary>To choose those that are sold.</summary>
+/// <summary>The page from which fish are chosen for sale.</summary>
 public sealed class MoveSellScreen : IkesuChoiceScreen
 {
     public int GetPrice() => selectUIDs.Sum(ValueOf);

@@ -18,7 +18,7 @@ public sealed class MoyougaePop : CatalogPop
     protected override IReadOnlyList<ItemCategory> Categories { get; } =
         [ItemCategory.IKESU_BACK, ItemCategory.IKESU_FLOOR, ItemCategory.IKESU_THEME, ItemCategory.IKESU_ACCESSORY];
 
-    /// <summary>How many the player has that stand in no pond.</summary>
+    /// <summary>How many of an accessory the player has that stand in no pond.</summary>
     public static int GetFreeCount(int id) => UserData.Instance.itemData.GetItemCount(id) - UserData.Instance.aquaData.GetAcceUseCount(id);
 
     /// <summary>Before every opening, and when the pond has changed. The page stays.</summary>
@@ -33,7 +33,7 @@ public sealed class MoyougaePop : CatalogPop
         List(toStart: false);
     }
 
-    /// <summary>Makes way for a look at the whole pond, or comes back.</summary>
+    /// <summary>Hides the window for a look at the whole pond, or brings it back.</summary>
     public void ChangeVisibleForUI() => ShowFrame(!frame!.Active);
 
     protected override void Init()
@@ -90,15 +90,15 @@ public sealed class MoyougaeNode : Component
         (sampleBack.Active, sampleFloor.Active) = (sampleBack.Sprite is not null, sampleFloor.Sprite is not null);
     }
 
-    /// <summary>Most long names are "the … of …", and break best there.</summary>
+    /// <summary>Breaks a long name into two lines; most are "the … of …", and break best there.</summary>
     static string InTwoLines(string name) =>
         name.Length > LINE_LETTERS && name.LastIndexOf('の', LINE_LETTERS - 1) + 1 is > 1 and var at && name.Length - at <= LINE_LETTERS ? name.Insert(at, "\n") : name;
 }
 
-/// <summary>While accessories are dragged about.</summary>
+/// <summary>Shows while a pond's accessories are dragged about.</summary>
 public sealed class MovePop : PopBase;
 
-/// <summary>While accessories are tapped away.</summary>
+/// <summary>Shows while a pond's accessories are tapped away.</summary>
 public sealed class RemovePop : PopBase
 {
     public const int BtnDec = 3;

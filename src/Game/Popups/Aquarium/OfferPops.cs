@@ -4,12 +4,12 @@ using Game.Save;
 
 namespace Game.Popups.Aquarium;
 
-/// <summary>Another pond.</summary>
+/// <summary>Offers another pond.</summary>
 public sealed class AquaReleasePop : OfferPop
 {
     [Wired] Label ikesuName, ikesuNum, fishNum;
 
-    /// <summary>It was asked for where one chooses a pond for fish that move.</summary>
+    /// <summary>The offer was opened from the window that chooses a pond for moving fish.</summary>
     public bool isList { get; private set; }
 
     public void SetInitData(int slot, bool fromList)
@@ -21,5 +21,5 @@ public sealed class AquaReleasePop : OfferPop
     }
 }
 
-/// <summary>A snack: the fish of a pond grow for half a day.</summary>
+/// <summary>Offers a snack, with which the fish of a pond grow for half a day.</summary>
 public sealed class IkesuOyatuPop : OfferPop;

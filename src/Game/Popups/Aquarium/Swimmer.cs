@@ -12,7 +12,7 @@ public abstract class Swimmer : Component
 
     const float FadeTime = 0.5f, TurnTime = 0.35f;
 
-    /// <summary>Beyond the edges of the view.</summary>
+    /// <summary>An x beyond the edges of the view.</summary>
     const float Outside = 600;
 
     /// <summary>The body sways by so much while it swims.</summary>
@@ -28,7 +28,7 @@ public abstract class Swimmer : Component
     float delCount, phase;
     bool delFlag;
 
-    /// <summary>It does not move, but may move its arms.</summary>
+    /// <summary>The creature stays in its place, though it may move its arms.</summary>
     protected bool Rests => type is SwimType.STOP or SwimType.STOP_HITODE;
 
     protected bool Walks => type is SwimType.WALK;
@@ -58,7 +58,7 @@ public abstract class Swimmer : Component
         FadeInFish();
     }
 
-    /// <summary>It has faded away, and is free to show another fish.</summary>
+    /// <summary>Called when the swimmer has faded away, and is free to show another fish.</summary>
     protected abstract void Left();
 
     protected override void Step()
@@ -140,7 +140,7 @@ public abstract class Swimmer : Component
         if (!Rests) NextLeg();
     }
 
-    /// <summary>A stretch of its way; then the next one, from where it is.</summary>
+    /// <summary>Swims one stretch of the way, then starts the next from there.</summary>
     void NextLeg()
     {
         var leg = new Sequence(this);

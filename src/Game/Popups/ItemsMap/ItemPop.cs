@@ -12,7 +12,7 @@ public enum ItemTiming { Main, Heal, Fishing, Pass, ReadOnly }
 /// <summary>The bag. What can be used now comes first.</summary>
 public sealed class ItemPop : PopBase
 {
-    /// <summary>The tabs follow the first in their order.</summary>
+    /// <summary>The first tab's button; the others follow in their order.</summary>
     public const int BtnFirstTab = 2, BtnNode = 100;
 
     public enum ItemTab { Fish, Food, Material, Other }
@@ -31,13 +31,13 @@ public sealed class ItemPop : PopBase
 
     public ItemTiming itemTiming { get; private set; }
 
-    /// <summary>What somebody asks for, and how many; -1: nobody does.</summary>
+    /// <summary>The item that somebody asks for, and how many; -1: nobody does.</summary>
     public int passItem { get; private set; } = -1;
     public int passNum { get; private set; } = -1;
 
     static ItemData Items => GameMasterData.Instance.itemData;
 
-    /// <summary>Before every opening.</summary>
+    /// <summary>Says what the bag is opened for; called before every opening.</summary>
     public void SetData(ItemTiming timing, int id = -1, int num = -1)
     {
         (itemTiming, passItem, passNum) = (timing, id, num);
@@ -69,7 +69,7 @@ public sealed class ItemPop : PopBase
         sc.Reset(itemIDList.Count, toTop: true);
     }
 
-    /// <summary>0: there is no such row.</summary>
+    /// <summary>The item in a row; 0: there is no such row.</summary>
     public int GetItemID(int index) => itemIDList.ElementAtOrDefault(index);
 
     protected override void Init() => SetButtons(BtnClose, BtnFirstTab, BtnFirstTab + 1, BtnFirstTab + 2, BtnFirstTab + 3);

@@ -37,7 +37,7 @@ public sealed class UseItemPop : ItemQuestionPop
     public void SetItemID(int id) => question.Text = Show(id, 1).name + GAME_DEF.ITEM_USE_TEXT;
 }
 
-/// <summary>Bait stays in the bag until a fish takes it.</summary>
+/// <summary>Asks before bait is put on the hook. It stays in the bag until a fish takes it.</summary>
 public sealed class UseEsaPop : ItemQuestionPop
 {
     const string AskText = "<color=#0F204A>をつけますか？</color>";

@@ -9,14 +9,14 @@ namespace Game.Popups.ItemsMap;
 /// <param name="Hint">In the button's place: why not now.</param>
 public readonly record struct ItemUse(string Word = "", bool IsEnabled = false, string Hint = "")
 {
-    /// <summary>Who is asked for it uses it himself.</summary>
+    /// <summary>The tank polish, which only a scene of the story uses.</summary>
     const int TANK_POLISH = 22;
 
     const string InFights = "バトル用", OnTheShore = "釣るまえに", NotHungry = "HP満タン", Running = "効果中", NeedsRadar = "本体がない";
 
     public static bool IsUsedOnRequest(int id) => id == TANK_POLISH;
 
-    /// <summary>It is of the kind for which the bag was opened.</summary>
+    /// <summary>Whether an item is of the kind for which the bag was opened.</summary>
     public static bool Suits(ItemParam item, ItemTiming timing) => (timing, item.category) is
         (ItemTiming.Main, ItemCategory.FISHING) or (ItemTiming.Main or ItemTiming.Heal, ItemCategory.EAT) or (ItemTiming.Fishing, ItemCategory.FOOD);
 

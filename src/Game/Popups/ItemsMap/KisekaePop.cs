@@ -25,12 +25,12 @@ public sealed class KisekaePop : CatalogPop
 
     Tween? hop;
 
-    /// <summary>Something was put on since it opened.</summary>
+    /// <summary>Something has been put on since the window opened.</summary>
     bool isChangeFlag;
 
     protected override IReadOnlyList<ItemCategory> Categories { get; } = [ItemCategory.SKIN, ItemCategory.ROD, ItemCategory.BOAT, ItemCategory.PIG];
 
-    /// <summary>Where that which is worn stands.</summary>
+    /// <summary>The page on which the worn item stands.</summary>
     protected override int StartPage => Math.Max(0, sortItemIDList.IndexOf(Worn)) / NODE_NUM;
 
     static UserData User => UserData.Instance;
@@ -108,7 +108,7 @@ public sealed class KisekaePop : CatalogPop
 
     protected override bool Has(int id) => User.itemData.IsExistItem(id);
 
-    /// <summary>Some things are a surprise.</summary>
+    /// <summary>Whether the list shows an item; special ones show only once they are owned.</summary>
     protected override bool IsListed(int id) => !Items.GetEspecialItem(id) || User.itemData.IsGetItem(id);
 
     protected override void Fill(GameObject cell, int index) => cell.Get<KisekaeNode>()!.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);

@@ -8,7 +8,7 @@ namespace Game.Popups.ItemsMap;
 /// <summary>So many fish of one kind, no larger than <paramref name="Under"/> and no smaller than <paramref name="Over"/>.</summary>
 public readonly record struct FishWish(int Id, int Count, float Under = FishWish.NO_SIZE_DESIGN, float Over = FishWish.NO_SIZE_DESIGN)
 {
-    /// <summary>In the place of a size: any will do.</summary>
+    /// <summary>Stands for the size when any size will do.</summary>
     public const float NO_SIZE_DESIGN = -1;
 
     public bool Fits(UserFishItemState fish) => fish.m_id == Id && (Under == NO_SIZE_DESIGN || fish.m_size <= Under) && fish.m_size >= Over;
@@ -48,7 +48,7 @@ public sealed class PassFishPop : PopBase
 
     public UserFishItemState? GetFishUid(int index) => uids.ElementAtOrDefault(index);
 
-    /// <summary>Ticks it while more are needed, or takes its tick away.</summary>
+    /// <summary>Ticks a fish while more are needed, or takes its tick away.</summary>
     public void Select(int index)
     {
         if (GetFishUid(index) is not { m_isLock: 0 } fish) return;
@@ -56,7 +56,7 @@ public sealed class PassFishPop : PopBase
         Show(toTop: false);
     }
 
-    /// <summary>A locked fish is kept: it loses its tick.</summary>
+    /// <summary>Toggles a fish's lock; a locked fish loses its tick.</summary>
     public void Lock(int index)
     {
         if (GetFishUid(index) is not { } fish) return;

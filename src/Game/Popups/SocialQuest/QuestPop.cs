@@ -28,7 +28,7 @@ public sealed class QuestPop : PopBase
 
     List<QuestParam> questList = [], seasonList = [];
 
-    /// <summary>Stays between openings.</summary>
+    /// <summary>The chosen tab, which stays between openings.</summary>
     int currentTag;
 
     static UserQuestData Quests => UserData.Instance.questData;
@@ -42,7 +42,7 @@ public sealed class QuestPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>Looks at all quests again. The list stays where it is.</summary>
+    /// <summary>Renews all rows, without scrolling.</summary>
     public void ResetNodes()
     {
         questList =
@@ -81,7 +81,7 @@ public sealed class QuestPop : PopBase
 
     static IEnumerable<QuestParam> Params(IEnumerable<int> ids) => ids.Select(GameMasterData.Instance.questData.GetQuestData).OfType<QuestParam>().Where(quest => quest.title != "");
 
-    /// <summary>Rewards first, then what is under way.</summary>
+    /// <summary>A quest's rank in the list: rewards first, then what is under way.</summary>
     static int Order(QuestState state) => state switch
     {
         QuestState.CLEAR => 0,

@@ -14,7 +14,7 @@ public sealed class SumapoPop : PopBase
     /// <summary>Entries, numbered as their buttons stand.</summary>
     public const int IconProf = 1, IconNpc = 2, IconZukan = 3, IconSyougou = 4, IconMoyou = 5, IconKise = 6, IconPlay = 7, IconNews = 8, IconShare = 9, IconAll = 99;
 
-    /// <summary>Umi brings the book and the first friends.</summary>
+    /// <summary>The event in which Umi brings the book and the first friends.</summary>
     const int BOOK_EVENT = 10102;
 
     const float AddCount = 0.3f, DecCount = 0.05f, Between = 0.1f, Largest = 1.05f;

@@ -10,7 +10,7 @@ public sealed class TutorialMenuPop : PopBase
     public const int BtnGame = 2, BtnCnt = 3, BtnFishing = 4, BtnFish = 5, BtnAqua = 6, BtnSaisyu = 7, BtnMining = 8, BtnQuestion = 9, BtnBack = 10,
         Btn1 = 11, BtnSeason = 17, BtnTank = 18;
 
-    /// <summary>Entries of an inner page.</summary>
+    /// <summary>How many entries an inner page has.</summary>
     public const int INNER = 6;
 
     /// <summary>Where the captions of the inner pages begin.</summary>
@@ -72,7 +72,7 @@ public sealed class TutorialMenuPop : PopBase
     }
 }
 
-/// <summary>What players ask.</summary>
+/// <summary>The list of questions that players ask.</summary>
 public sealed class FAQPop : PopBase
 {
     public const int BtnToiawase = 2, BtnNode = 3;

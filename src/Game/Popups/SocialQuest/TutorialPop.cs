@@ -19,7 +19,7 @@ public sealed class TutorialPop : PopBase
 
     int _currentPage, _currentObj;
 
-    /// <summary>All has been seen, or the player has come by himself.</summary>
+    /// <summary>The last page has been seen, or the player has opened the guide by himself.</summary>
     bool _lastView;
 
     List<GameObject> _pages = [];

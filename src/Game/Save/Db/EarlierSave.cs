@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Game.Save;
 
 /// <summary>
-/// What the game's earlier edition has left beside this one's data folder: a database with the same tables, or a file for each area.
+/// Reads a save in an older form beside the data folder: a database with the same tables, or a file for each area.
 /// An area takes it over when it is first made. Nothing there is ever changed.
 /// </summary>
 static class EarlierSave

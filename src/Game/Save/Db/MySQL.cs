@@ -10,7 +10,7 @@ public sealed class MySQL
     readonly SaveDatabase manager;
     readonly string name;
 
-    /// <summary>What the file holds, in the form in which it holds it.</summary>
+    /// <summary>The rows as they were last read from the file or written to it.</summary>
     readonly Dictionary<string, SaveRow> dataLast = [];
 
     public MySQL(SaveDatabase manager, string name)

@@ -44,7 +44,7 @@ public static class MySqlLiteManager
     public static MySQL so_log { get; private set; } = null!;
     public static MySQL so_fanShop { get; private set; } = null!;
 
-    /// <summary>Opens the file and reads all areas, unless that is done.</summary>
+    /// <summary>Opens the file and reads all areas, unless that has been done.</summary>
     public static void LoadSo()
     {
         if (!IsOpen) Load(new(LivePath), mayMigrate: true);
@@ -66,7 +66,7 @@ public static class MySqlLiteManager
         List<SaveRow> Rows(string suffix) => file.HasTable(TABLE + AREA + suffix) ? file.Read(TABLE + AREA + suffix) : [];
     }
 
-    /// <summary>Empty areas without a file behind them.</summary>
+    /// <summary>Sets up empty areas without a file behind them.</summary>
     public static void LoadBlank()
     {
         CloseAllDB();
@@ -112,7 +112,7 @@ public static class MySqlLiteManager
         return File.Exists(path) ? ReadDBFile(path) : throw new FileNotFoundException($"DB ファイルが存在しない。ファイル: {path}");
     }
 
-    /// <summary>Reads the file beside its open connection.</summary>
+    /// <summary>Reads a save file while its connection stays open.</summary>
     public static byte[] ReadDBFile(string path)
     {
         using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

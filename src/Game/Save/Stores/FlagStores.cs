@@ -17,7 +17,7 @@ public abstract class FlagStore(string state, string flag) : RecordStore<FlagSta
 
     protected bool IsSet(int id) => Make(id).IsSet;
 
-    /// <summary>False when it was done before.</summary>
+    /// <summary>Marks a thing as done. False when it was done before.</summary>
     protected bool Set(int id)
     {
         var record = Make(id);

@@ -32,7 +32,7 @@ public abstract class PickupStore(string state) : RecordStore<PickupState>(recor
         return true;
     }
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Whole seconds until a thing is there again.</summary>
     protected float SecondsLeft(int key) => Find(key) is { } record ? Math.Max(0, (record.m_respawnTime - Now) / TimeSpan.TicksPerSecond) : 0;
 }
 

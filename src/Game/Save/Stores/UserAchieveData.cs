@@ -8,7 +8,7 @@ public sealed class UserAchieveState
     public NOTICE_FLAG m_noticeFlag = NOTICE_FLAG.INIT;
     public bool m_clearFlag;
 
-    /// <summary>Its stamp has been shown.</summary>
+    /// <summary>The achievement's stamp has been shown.</summary>
     public bool m_animFlag;
 }
 
@@ -21,7 +21,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
     { "AchieveState.Anim", state => ref state.m_animFlag },
 })
 {
-    /// <summary>Who has exactly so many coins is lucky.</summary>
+    /// <summary>Holding exactly so many coins earns an achievement.</summary>
     public const int CURRENT_COIN_VALUE = 77777;
 
     /// <summary>The events of the signs that can be read.</summary>
@@ -75,7 +75,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
 
     public int GetAchieveCount(AchieveType type) => m_achieveCounts.ElementAtOrDefault((int)type);
 
-    /// <summary>Adds at least 1.</summary>
+    /// <summary>Raises a counter by a count, but by at least 1.</summary>
     public void AddAchieveCount(AchieveType type, int count)
     {
         CalcUtil.SafeAdd(GetAchieveCount(type), Math.Max(1, count), out int sum);
@@ -111,7 +111,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
         return record;
     }
 
-    /// <summary>What is cleared stays cleared.</summary>
+    /// <summary>Sets whether an achievement is cleared; a cleared one stays cleared.</summary>
     public void SetAchieveState(int id, bool flag)
     {
         var record = Make(id);
@@ -142,15 +142,15 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
     /// <summary>The cleared achievement at a place in their numbered order; 0 when there are not so many.</summary>
     public int GetClearIDFromIndex(int index) => Master.achieveData.GetAchieveDataFromNumber().Where(GetClearFlag).ElementAtOrDefault(index);
 
-    /// <summary>Those whose stamp is still to be shown.</summary>
+    /// <summary>The achievements whose stamp is still to be shown.</summary>
     public List<int> GetAnimReadyId() => [.. records.Values.Where(r => r.m_clearFlag && !r.m_animFlag).Select(r => r.m_id)];
 
     public int GetNoticeCount() => records.Values.Count(r => r.m_clearFlag && r.m_noticeFlag == NOTICE_FLAG.READY);
 
-    /// <summary>Achievements are counted themselves.</summary>
+    /// <summary>Updates the counter of cleared achievements, which earns achievements too.</summary>
     public void UpdateTotalData() => UpdateAchieveMaxCount(AchieveType.ACHIEVE, GetClearCount(), true);
 
-    /// <summary>Trophies that were given before they counted.</summary>
+    /// <summary>Credits trophies that were given before they counted for achievements.</summary>
     public void CheckVer110Achieve()
     {
         foreach (var (type, trophy) in new[]
@@ -170,7 +170,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
         m_isUpdated = true;
     }
 
-    /// <summary>Counts whole hours, and a shorter stay as one.</summary>
+    /// <summary>Counts the stay in whole hours, and a shorter stay as one.</summary>
     public void StayHouseEnd()
     {
         if (m_stayHouseStart == -1) return;

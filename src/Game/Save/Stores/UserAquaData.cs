@@ -13,7 +13,7 @@ public sealed class UserAquaState
     public int m_foodNo = NO_FOOD;
     public long m_foodEndTime;
 
-    /// <summary>Up to when the fish have grown.</summary>
+    /// <summary>The time up to which the fish's growth has been counted.</summary>
     public long m_lastTime;
     public int m_themeID = 6001;
     public int m_backID = 7001;
@@ -78,7 +78,7 @@ public sealed class UserAquaData : UserDataStateBase
         base.Save();
     }
 
-    /// <summary>A pond without a name is none: an empty list reads as one.</summary>
+    /// <summary>Drops ponds without a name: an empty list is read as one such pond.</summary>
     public override void Load()
     {
         m_aquaState.Clear();
@@ -143,7 +143,7 @@ public sealed class UserAquaData : UserDataStateBase
 
     // Growth
 
-    /// <summary>Looks after the ponds every 10 seconds.</summary>
+    /// <summary>Lets the fish of all ponds grow; at most every 10 seconds unless immediate.</summary>
     public void GrowAllFish(bool isImmediate)
     {
         long now = Now;
@@ -152,7 +152,7 @@ public sealed class UserAquaData : UserDataStateBase
         m_growCheckTime = now;
     }
 
-    /// <summary>The fish grow by the snack's seconds since the last time.</summary>
+    /// <summary>Lets a pond's fish grow by the seconds of snack since the last time.</summary>
     /// <param name="isCheckTimeUpdate">Moves the pond's clock on without a snack too, before one begins.</param>
     void GrowFish(int idx, bool isCheckTimeUpdate)
     {
@@ -184,7 +184,7 @@ public sealed class UserAquaData : UserDataStateBase
 
     // Looks
 
-    /// <summary>The theme, the back or the floor: an item's id tells which.</summary>
+    /// <summary>Sets the theme, the back or the floor: the item's id tells which.</summary>
     public void SetAquaVisual(int idx, int id)
     {
         if (GetAquaData(idx) is not { } pond) return;
@@ -223,7 +223,7 @@ public sealed class UserAquaData : UserDataStateBase
     /// <summary>How many accessories of a kind stand in all ponds.</summary>
     public int GetAcceUseCount(int id) => m_aquaState.Sum(pond => pond.m_accessoryID.Count(n => n == id));
 
-    /// <summary>The name as it is kept: typed texts are checked.</summary>
+    /// <summary>Renames a pond. Answers the name as it is kept, after the checks on typed texts.</summary>
     public string SetAquaName(int idx, string name, Action? failure = null)
     {
         if (GetAquaData(idx) is not { } pond) return "";

@@ -5,7 +5,7 @@ public sealed class UserEffectState
     public int m_id = -1;
     public long m_endTime;
 
-    /// <summary>Runs while above 0.</summary>
+    /// <summary>The effect runs while this is above 0.</summary>
     public float m_state = 1;
 }
 
@@ -44,7 +44,7 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
         return false;
     }
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Whole seconds that are left of an effect.</summary>
     public float GetEffectTime(int id) => Find(id) is { } record ? Math.Max(0, (record.m_endTime - Now) / TimeSpan.TicksPerSecond) : 0;
 
     public bool IsSprinkle()
@@ -54,7 +54,7 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
         return false;
     }
 
-    /// <summary>Of the strongest that runs.</summary>
+    /// <summary>The power of the strongest ground bait that runs.</summary>
     public int GetSprinklePower()
     {
         int power = 0;
@@ -63,19 +63,19 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
         return power;
     }
 
-    /// <summary>A stronger ground bait can take a weaker one's place.</summary>
+    /// <summary>Whether a ground bait can be used: a stronger one replaces a weaker one.</summary>
     public bool IsUseSprinkle(int itemID) => !IsInEffect(itemID) && GetSprinklePower() < SprinklePower(itemID);
 
     public bool IsStamina() => IsInEffect(STAMINA);
 
-    /// <summary>The share of the damage that is left.</summary>
+    /// <summary>The factor on the damage that the player takes.</summary>
     public float GetStaminaPower() => IsStamina() ? Math.Min(1, Master.itemData.GetItemValue(STAMINA)) : 1;
 
     public bool IsRadar() => IsInEffect(213) || IsInEffect(214);
 
     static int SprinklePower(int id) => (int)Master.itemData.GetItemValue(id);
 
-    /// <summary>One that has run out is marked, so that no clock can wake it.</summary>
+    /// <summary>Whether an effect runs. One that has run out is marked, so that setting the clock back cannot revive it.</summary>
     bool IsRunning(UserEffectState record)
     {
         if (record.m_state <= 0) return false;

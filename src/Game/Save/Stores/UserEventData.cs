@@ -39,7 +39,7 @@ public sealed class UserEventData() : RecordStore<UserEventState>(state => ref s
 
     public bool IsUnderWay(int id) => GetEventState(id) is EventState.READY or EventState.START;
 
-    /// <summary>Played to its end, or not to come any more.</summary>
+    /// <summary>Whether an event has been played to its end, or deleted.</summary>
     public bool IsOver(int id) => GetEventState(id) >= EventState.COMPLETE;
 
     /// <summary>A state only rises, and nothing follows an event's end. False when it stays.</summary>

@@ -15,7 +15,7 @@ public sealed class UserFanShopData() : RecordStore<UserFanShopState>(state => r
 {
     protected override MySQL Area => MySqlLiteManager.so_fanShop;
 
-    /// <summary>An empty list reads as one offer 0, which does not exist.</summary>
+    /// <summary>Drops offer 0, which does not exist: an empty list is read as that.</summary>
     public override void Load()
     {
         base.Load();

@@ -4,7 +4,7 @@ public sealed class UserFeedTextState
 {
     public int textID;
 
-    /// <summary>0: no word.</summary>
+    /// <summary>The greeting's words; 0 for an empty place.</summary>
     public List<int> wordIDs = [.. new int[UserFeedTextData.WORD_NUM]];
     public string name = "";
 }
@@ -38,7 +38,7 @@ public sealed class UserFeedTextData() : RecordStore<UserFeedTextState>(state =>
     /// <summary>The greeting before or behind one; the first follows the last.</summary>
     public static int Turned(int id, int by) => MyUtil.ClampListCount(id - 1 + by, TEXT_MAX) + 1;
 
-    /// <summary>Null beyond the greetings that there are.</summary>
+    /// <summary>A greeting's name; null when there is no such greeting.</summary>
     public string? GetTextName(int id) => Existing(id)?.name;
 
     public List<int>? GetWordIDs(int id) => Existing(id)?.wordIDs;
@@ -49,7 +49,7 @@ public sealed class UserFeedTextData() : RecordStore<UserFeedTextState>(state =>
         m_isUpdated = true;
     }
 
-    /// <summary>Names stand in one list, so none can keep a comma.</summary>
+    /// <summary>Names a greeting. Names are saved in one list, so none can keep a comma.</summary>
     public void SetName(int id, string name)
     {
         Greeting(id).name = GameUtils.CleanInputText(name);

@@ -59,7 +59,7 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
         }
     }
 
-    /// <summary>Everyone has caught this one, with all stars.</summary>
+    /// <summary>Enters the fish that every player has caught, with all stars.</summary>
     void GiveFish()
     {
         records.TryAdd(GIFT_FISH, new() { m_id = GIFT_FISH, m_count = 1, m_maxSize = 1, m_minSize = 1, m_maxCount = 1, m_minCount = 1 });

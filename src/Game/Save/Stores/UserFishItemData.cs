@@ -13,7 +13,7 @@ public sealed class UserFishItemState
     /// <summary>READY: fully grown, and the player has not seen it.</summary>
     public NOTICE_FLAG m_noticeFlag;
 
-    /// <summary>The part of the growth that is too small for the size.</summary>
+    /// <summary>Growth that is too small to show in the size yet; it is carried over.</summary>
     internal double Growth;
 }
 
@@ -68,7 +68,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
         m_isUpdated = true;
     }
 
-    /// <summary>The new fish's number.</summary>
+    /// <summary>Adds a fish, and answers its number.</summary>
     public int AddFishItem(int id, float size)
     {
         var fish = Make(++m_uidMax);
@@ -77,7 +77,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
         return fish.m_uid;
     }
 
-    /// <summary>Null when there is no such fish any more.</summary>
+    /// <summary>The fish of a number; null when it is gone.</summary>
     public UserFishItemState? GetFishItem(int uid)
     {
         if (Find(uid) is not { } fish || fish.m_id == -1) return null;
@@ -85,7 +85,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
         return fish;
     }
 
-    /// <summary>All, also those that are gone, the newest last.</summary>
+    /// <summary>All fish, also those that are gone, the newest last.</summary>
     public List<UserFishItemState> GetIFishItemList() => [.. records.Values.OrderBy(r => r.m_uid)];
 
     /// <summary>The first fish of a kind; -1 when there is none.</summary>

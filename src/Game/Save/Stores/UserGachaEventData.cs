@@ -8,7 +8,7 @@ public sealed class UserGachaEventState
     public int RemoveCoin;
     internal int removed;
 
-    /// <summary>That happens once.</summary>
+    /// <summary>The rod coins have been taken back, which happens once.</summary>
     public bool RemoveFlag { get => removed != 0; set => removed = value ? 1 : 0; }
 }
 

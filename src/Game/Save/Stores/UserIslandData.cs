@@ -14,7 +14,7 @@ public sealed class IslandTicketState
     /// <summary>The offer can be taken now.</summary>
     public bool buyFlag { get => available != 0; internal set => available = value ? 1 : 0; }
 
-    /// <summary>When it can be taken again.</summary>
+    /// <summary>When the offer can be taken again.</summary>
     public DateTime resetTime { get => new(reset); internal set => reset = value.Ticks; }
 }
 
@@ -148,7 +148,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
             if (int.TryParse(entry.Split(LOG_FISH)[0], out int island)) yield return island;
     }
 
-    /// <summary>Null before the first trip.</summary>
+    /// <summary>The island that was visited most; null before the first trip.</summary>
     public IslandVisitState? GetMostVisitedIsland() =>
         Visits().GroupBy(island => island).Select(visits => (IslandVisitState?)new(visits.Key, visits.Count())).MaxBy(visit => visit!.Value.Count);
 
@@ -162,10 +162,10 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
         return Find((int)product)!;
     }
 
-    /// <summary>What has no daily limit can always be taken.</summary>
+    /// <summary>Whether an offer can be taken now; always, if it has no daily limit.</summary>
     public bool GetTicketFlag(IslandProduct product) => !IsDaily(product) || GetTicketState(product).buyFlag;
 
-    /// <summary>The offer was taken; it comes back at midnight.</summary>
+    /// <summary>Marks a daily offer as taken; it comes back at midnight.</summary>
     public void SetTicketFlag(IslandProduct product)
     {
         if (IsDaily(product)) Offer(product, false, ServerClock.Now.Date.AddDays(1));

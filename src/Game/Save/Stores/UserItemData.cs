@@ -12,7 +12,7 @@ public sealed class UserItemState
 
     public UserItemState Copy() => (UserItemState)MemberwiseClone();
 
-    /// <summary>What comes after there was none is new again.</summary>
+    /// <summary>Adds to the count; an item that had run out is marked as new again.</summary>
     internal void AddCount(int num)
     {
         if (num > 0 && m_count == 0) m_noticeFlag = NOTICE_FLAG.READY;
@@ -62,7 +62,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
         GiveUpdates(isNew: false);
     }
 
-    /// <summary>What versions of the game have given to everyone, once.</summary>
+    /// <summary>Gives the items that versions of the game give to everyone, once.</summary>
     void GiveUpdates(bool isNew)
     {
         foreach (var (key, gifts) in new[] { ("ItemState.Ver500", InitPigSkin), ("ItemState.Ver510", WabiSkinList) })
@@ -76,7 +76,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
 
     public int GetItemCount(int id) => Find(Redirect(id))?.m_count ?? 0;
 
-    /// <summary>Whether it was ever obtained.</summary>
+    /// <summary>Whether an item was ever obtained.</summary>
     public bool IsGetItem(int id) => Find(id)?.m_getFlg ?? false;
 
     public bool IsExistItem(int id) => Find(id)?.m_count > 0;
@@ -137,7 +137,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
         void CountHeld(AchieveType counter) => User.achieveData.UpdateAchieveMaxCount(counter, GetCategoryItemCount(item.category), true);
     }
 
-    /// <summary>False, and nothing is taken, when fewer are held.</summary>
+    /// <summary>Takes items out of the bag. False, and nothing is taken, when fewer are held.</summary>
     public bool RemoveItem(int id, int num)
     {
         if (Find(id) is not { } record || record.m_count < num) return false;
@@ -146,7 +146,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
         return true;
     }
 
-    /// <summary>What is held, by id.</summary>
+    /// <summary>The items that are held, by id.</summary>
     public List<UserItemState> GetItemList() => [.. records.Values.Where(r => r.m_count > 0).OrderBy(r => r.m_id).Select(r => r.Copy())];
 
     /// <summary>How many different items of a category are held.</summary>
@@ -158,7 +158,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
     /// <summary>The strength of all rods together.</summary>
     public int GetRodPower() => (int)GetCategoryItemList(ItemCategory.ROD).Sum(Master.itemData.GetItemValue);
 
-    /// <summary>Tickets that take an advertisement's place.</summary>
+    /// <summary>How many tickets the player has that spare him a notice.</summary>
     public int GetRvSkipTicketNum() => GetItemCount(ADSKIP_ID) + GetItemCount(ADSKIP_TRIAL);
 
     public bool GetNoticeFlag(int id) => Find(id)?.m_noticeFlag == NOTICE_FLAG.READY;

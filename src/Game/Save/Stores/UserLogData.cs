@@ -15,7 +15,7 @@ public sealed class UserLogData() : RecordStore<UserLogState>(state => ref state
 {
     protected override MySQL Area => MySqlLiteManager.so_log;
 
-    /// <summary>An empty list reads as one quest 0, which does not exist.</summary>
+    /// <summary>Drops quest 0, which does not exist: an empty list is read as that.</summary>
     public override void Load()
     {
         base.Load();

@@ -14,7 +14,7 @@ public sealed class UserMainData : ValueStore
 
     protected override MySQL Area => MySqlLiteManager.so;
 
-    /// <summary>Off while a battle runs.</summary>
+    /// <summary>HP comes back by itself; off while a fight runs.</summary>
     public bool IsAutoRecharge { get; set; } = true;
 
     public override void createPlayData()
@@ -104,7 +104,7 @@ public sealed class UserMainData : ValueStore
         if (SEND_MINING_LV.Contains(lv)) SysUtil.SendEventUnique("LvMining", lv, 3);
     }
 
-    /// <summary>Keeps the deepest floor.</summary>
+    /// <summary>Notes a floor of the mine, if it is the deepest so far.</summary>
     public void SetMiningMaxFloor(int value)
     {
         if (GetMiningMaxFloor() >= value) return;
@@ -141,7 +141,7 @@ public sealed class UserMainData : ValueStore
         if (balance == UserAchieveData.CURRENT_COIN_VALUE) User.achieveData.UpdateAchieveMaxCount(AchieveType.CURRENT_COIN, 1, true);
     }
 
-    /// <summary>False, and nothing is paid, when there are too few.</summary>
+    /// <summary>Pays coins. False, and nothing is paid, when there are too few.</summary>
     public bool UseMoney(int value)
     {
         int balance = GetMoney();
@@ -177,7 +177,7 @@ public sealed class UserMainData : ValueStore
             m_isUpdated = true;
         }, failureCallback, goods ?? [(ItemData.ADSKIP_ID, 1)]);
 
-    /// <summary>A ticket from the shop goes before a trial one.</summary>
+    /// <summary>Spends a ticket that spares a notice; one from the shop goes before a trial one.</summary>
     public void UseAdSkipTicket() =>
         User.itemData.RemoveItem(User.itemData.IsExistItem(ItemData.ADSKIP_ID) ? ItemData.ADSKIP_ID : ItemData.ADSKIP_TRIAL, 1);
 
@@ -185,7 +185,7 @@ public sealed class UserMainData : ValueStore
 
     public int GetHP() => Int("MainState.Hp");
 
-    /// <summary>One story event lends a thousand.</summary>
+    /// <summary>The full HP; one event of the story lends a thousand.</summary>
     public int GetMaxHP() =>
         Int("MainState.MaxHp") + (User.eventData.IsUnderWay(17711) ? 1000 : 0);
 

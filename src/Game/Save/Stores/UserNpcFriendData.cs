@@ -6,7 +6,7 @@ public sealed class UserNpcFriendState
 {
     public int m_id = -1;
 
-    /// <summary>Below 0: no friend.</summary>
+    /// <summary>The friendship's points; below 0 the islander is no friend yet.</summary>
     public int m_friendPoint = -1;
     public int m_friendStage = -1;
 
@@ -15,7 +15,7 @@ public sealed class UserNpcFriendState
     internal List<int> m_presentItemList = [];
     public NOTICE_FLAG m_isNoticed;
 
-    /// <summary>What was given, each item once. A copy.</summary>
+    /// <summary>A copy of the list of items given, each once.</summary>
     public List<int> presentItemList => [.. m_presentItemList];
 }
 

@@ -58,7 +58,7 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
     public bool SetQuestStart(int id, bool isDebug = false) =>
         GetQuestState(id) < QuestState.START && SetQuestState(id, QuestState.START, isDebug);
 
-    /// <summary>After its reward was handed out.</summary>
+    /// <summary>Marks a quest as complete, after its reward was handed out.</summary>
     public bool SetQuestComplete(int id)
     {
         if (GetQuestState(id) != QuestState.CLEAR) return false;

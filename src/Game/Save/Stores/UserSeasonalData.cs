@@ -80,7 +80,7 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
         m_isUpdated = true;
     }
 
-    /// <summary>True the first time.</summary>
+    /// <summary>Notes that a season's window was opened. True the first time.</summary>
     public bool OpenSeasonalPop(int id)
     {
         var season = Make(id);

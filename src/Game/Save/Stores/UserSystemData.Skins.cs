@@ -47,7 +47,7 @@ public sealed partial class UserSystemData
             User.achieveData.UpdateAchieveMaxCount(AchieveType.GOLDEN_TOOL, 1, true);
     }
 
-    /// <summary>A weaker hammer never takes a stronger one's place.</summary>
+    /// <summary>Equips a hammer, unless the one in use is stronger.</summary>
     public void SetHammerSkinID(int id)
     {
         if (Master.itemData.GetItemData(id)?.value >= GetMiningPower()) Set(HAMMER, id);

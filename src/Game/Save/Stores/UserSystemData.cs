@@ -117,10 +117,10 @@ public sealed partial class UserSystemData : ValueStore
 
     // House
 
-    /// <summary>-1 for an empty slot, and for one that does not exist.</summary>
+    /// <summary>The furniture in a slot; -1 for an empty slot, and for one that does not exist.</summary>
     public int GetHousingItemID(int space, int tag) => Slot(space, tag) is >= 0 and var slot ? m_housingItemIDList[slot] : -1;
 
-    /// <summary>False when nothing changes.</summary>
+    /// <summary>Puts furniture into a slot. False when nothing changes.</summary>
     public bool SetHousingItemID(int space, int tag, int itemID)
     {
         if (Slot(space, tag) is not (>= 0 and var slot) || m_housingItemIDList[slot] == itemID) return false;
@@ -137,7 +137,7 @@ public sealed partial class UserSystemData : ValueStore
 
     public int GetHouseExteriorID() => Int("SystemState.HouseExterior");
 
-    /// <summary>All that were ever built.</summary>
+    /// <summary>All house designs that were ever built.</summary>
     public List<int> GetRegisterExteriorIDs() => List("SystemState.RegisterExterior");
 
     public void SetHouseExteriorID(int id)
@@ -186,7 +186,7 @@ public sealed partial class UserSystemData : ValueStore
         }
     }
 
-    /// <summary>The reward of one who was invited.</summary>
+    /// <summary>Whether the reward for having been invited was received.</summary>
     public bool GetReceivedFlag() => Area.data.Get("SystemState.InvitedReceiveFlag", false);
     public void SetReceivedFlag() => Set("SystemState.InvitedReceiveFlag", true);
 
@@ -209,7 +209,7 @@ public sealed partial class UserSystemData : ValueStore
         Set("SystemState.LastDate", Now);
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The time played, in seconds.</summary>
     public float GetPlayTime()
     {
         AddPlayTime();
@@ -267,7 +267,7 @@ public sealed partial class UserSystemData : ValueStore
 
     public bool IsTicketDue => Int("SystemState.TrialTicketFlag") == 0;
 
-    /// <summary>A gift of trial tickets, once.</summary>
+    /// <summary>Gives the trial tickets, once.</summary>
     public void RevivalTicket()
     {
         if (Int("SystemState.TrialTicketFlag") != 0) return;
@@ -289,7 +289,7 @@ public sealed partial class UserSystemData : ValueStore
     static readonly Notice newProject = new(GAME_DEF.NewProjectActive, new(2025, 1, 1), "SystemState.NewProjectFlag");
     static readonly Notice newProject1 = new(GAME_DEF.NewProjectFirst, new(2025, 1, 1), "SystemState.NewProject1Flag");
 
-    /// <summary>News for a time. Who did not see it then never does.</summary>
+    /// <summary>News that shows only within a period; a player who misses it never sees it.</summary>
     sealed record Notice(DateTime Start, DateTime End, params string[] Keys)
     {
         public bool IsDue(UserSystemData store)

@@ -40,7 +40,7 @@ public sealed class UserTankData : ValueStore
         Save();
     }
 
-    /// <summary>What came with friends' visits: accessories, feeding and bait.</summary>
+    /// <summary>Adds the keys for friends' visits: accessories, feeding and bait.</summary>
     void AddVisits()
     {
         m_acceIDList.Clear();
@@ -88,7 +88,7 @@ public sealed class UserTankData : ValueStore
         }
     }
 
-    /// <summary>As visitors see it.</summary>
+    /// <summary>The tank as visitors see it.</summary>
     public UserProfileTank ToProfile() => new()
     {
         Floor = GetFloorID(),
@@ -102,7 +102,7 @@ public sealed class UserTankData : ValueStore
 
     public int GetFavoriteFishID() => Int("TankData.FavFishID");
 
-    /// <summary>Feedings from before the tank had a favourite do not count.</summary>
+    /// <summary>Sets the tank's main fish. Feedings from before it had one do not count.</summary>
     /// <param name="counted">Told when the server has said how many those were.</param>
     public void SetFavoriteFishID(int id, Action? counted = null)
     {

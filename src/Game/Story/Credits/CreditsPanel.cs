@@ -19,7 +19,7 @@ public abstract class CreditsPanel : Component
 
     public void SetMouseEnable(bool isEnable) => MyClickManager.Instance.SetMouseEnable(m_hitArea, isEnable);
 
-    /// <summary>Shows the panel, without the cursor and deaf to taps.</summary>
+    /// <summary>Shows the panel, without the cursor and without taking taps.</summary>
     protected void Show()
     {
         m_cursor.Alpha = 0;

@@ -32,7 +32,7 @@ public abstract class CreditsRoll(int textID, string valueColor) : CreditsPanel
         m_mesList = ReadLines(textID, PlayRecord.Short(), valueColor);
     }
 
-    /// <summary>Ends when a tap is possible; the tap calls back.</summary>
+    /// <summary>Rolls the credits. The routine ends when a tap is possible; the tap calls back.</summary>
     public IEnumerator<Wait> StartEnding(Action callback)
     {
         float gap = MES_SEC / m_mesTexts.Count;
@@ -103,13 +103,13 @@ public sealed class Ending() : CreditsRoll(ENDING_TEXT_ID, "FFFFFF")
     }
 }
 
-/// <summary>After chapter 35, over the dance on the square.</summary>
+/// <summary>The credits after chapter 35, over the dance on the square.</summary>
 public sealed class EndingChap2() : CreditsRoll(ENDING_TEXT_ID, "0F204A")
 {
     const int ENDING_TEXT_ID = 33333334;
 }
 
-/// <summary>After chapter 62, over the parade.</summary>
+/// <summary>The credits after chapter 62, over the parade.</summary>
 public sealed class EndingChap3() : CreditsRoll(ENDING_TEXT_ID, "FFFFFF")
 {
     const int ENDING_TEXT_ID = 33333335;

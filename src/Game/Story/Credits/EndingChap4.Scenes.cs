@@ -63,7 +63,7 @@ public sealed partial class EndingChap4
         StartRunningScene(endingFlg: false);
     }
 
-    /// <summary>A memory takes a moment to paint.</summary>
+    /// <summary>Orders the next memory's picture early, since it takes a moment to paint.</summary>
     void PrepareNextScene()
     {
         if (_endType is EndType.Running) memoryImageList[imageCnt % LastMemory].Prepare();
@@ -118,7 +118,7 @@ public sealed partial class EndingChap4
         _imageSequence = new Sequence(this).Append(_memoryImage.ScaleTo(to, MemorySec)).Join(_memoryImage.MoveYTo(rise, MemorySec));
     }
 
-    /// <summary>Whom a line thanks stands by the way and waves.</summary>
+    /// <summary>Lets the islander whom a line thanks stand by the way and wave.</summary>
     void PassBy(int npc, int row)
     {
         const float way = 1200, waveSec = 0.4f;

@@ -20,7 +20,7 @@ public sealed partial class EndingChap4 : CreditsPanel
 
     enum Style { Plain, Large, Thanks, Written }
 
-    /// <summary>For "@name1@" to "@name12@".</summary>
+    /// <summary>The names that stand for "@name1@" to "@name12@".</summary>
     static readonly string[] _staffNameList = ["空欄", "ウミ", "テトラ", "ポッド", "ノア", "ケン", "ペル", "シオ", "ナトリ", "オト", "ネオン", "モーリ", "トキタ"];
 
     [Wired] Image mLogo, mLogoGg, mLastImage;
@@ -33,7 +33,7 @@ public sealed partial class EndingChap4 : CreditsPanel
     /// <summary>The letters as the layout has them; styles count from here.</summary>
     (float Size, float Outline, float Spacing) plain;
 
-    /// <summary>The last line of all is kept for the second half.</summary>
+    /// <summary>Whether the first half has lines left; the very last line is kept for the second.</summary>
     bool HasLines => _mMesIdx < _mMesList.Count - 1;
 
     public void Init(GameManager gameManager)

@@ -15,7 +15,7 @@ public abstract class AreaBase : Component
     /// <summary>Takes the room's water away from the angler, or gives it back.</summary>
     public virtual void ChangeFishAreaJudge(bool flag) { }
 
-    /// <summary>Edge of a cell.</summary>
+    /// <summary>Side length of a cell.</summary>
     public abstract int GetTileSize();
 
     public abstract TileTag GetAreaTag(float x, float y);
@@ -23,10 +23,10 @@ public abstract class AreaBase : Component
     /// <summary>Centre of the cell at a place.</summary>
     public abstract Vector2 GetAreaPos(float x, float y);
 
-    /// <summary>All that there is to see of a place with walls.</summary>
+    /// <summary>The bounds of all that can be seen of a place with walls; null for other places.</summary>
     public virtual Rect? Frame => null;
 
-    /// <summary>Every step while the player is here.</summary>
+    /// <summary>Called every step while the player is here.</summary>
     public virtual void _update() { }
 
     /// <summary>The cells of a layer of this area's drawing.</summary>

@@ -15,7 +15,7 @@ public sealed class AreaManager : Component
     /// <summary>Where every room, islet and cave floor is laid out.</summary>
     public static readonly Vector2 INSIDE_POS = new(0, -20000);
 
-    /// <summary>Far off the map: here scripts park who must not be seen.</summary>
+    /// <summary>A place far off the map, where scripts park figures that must not be seen.</summary>
     public static readonly Vector2 ANOTHER_POS = new(0, 30000);
 
     /// <summary>Rooms in which one can fish.</summary>
@@ -41,7 +41,7 @@ public sealed class AreaManager : Component
 
     public GameManager gameManager => m_gameManager;
 
-    /// <summary>As it was passed to <see cref="ChangeArea"/>.</summary>
+    /// <summary>The area as it was passed to <see cref="ChangeArea"/>.</summary>
     public int nowAreaID => m_nowArea;
 
     public int oldAreaID => m_oldArea;
@@ -126,7 +126,7 @@ public sealed class AreaManager : Component
         ChangeAreaEffect(0.01f);
     }
 
-    /// <summary>Name, music and weather of where the player is now.</summary>
+    /// <summary>Sets the name, music and weather of the area in which the player is.</summary>
     /// <param name="fade">Seconds for the weather.</param>
     public void ChangeAreaEffect(float fade)
     {
@@ -139,7 +139,7 @@ public sealed class AreaManager : Component
         if (IsOutSide) m_gameManager.directionManager.StartAreaNameAnime(area.name);
     }
 
-    /// <summary>An area without music of its own keeps what played before.</summary>
+    /// <summary>Plays the area's music; one without music of its own keeps what played before.</summary>
     public void PlayAreaBGM(float fadeSec)
     {
         int id = GetNowAreaID();

@@ -46,7 +46,7 @@ public sealed class CaveManager
             : floorNum % 5 == 0 ? MINING_AREA_ID + floorNum
             : MINING_AREA_ID + floorNum / 10 % 10 * 10 + floorNum % 10 % 3 + 1);
 
-    /// <summary>The next change into the mine leads to this floor.</summary>
+    /// <summary>Makes the next change into the mine lead to this floor.</summary>
     public void StartMining(int floorNum)
     {
         m_floorNum = floorNum - 1;

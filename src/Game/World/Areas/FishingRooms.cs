@@ -6,7 +6,7 @@ namespace Game.World;
 /// <summary>A room with water in which one can fish.</summary>
 public class InsideFishArea : InsideArea
 {
-    /// <summary>None: the water reads as a wall, and no cast can land.</summary>
+    /// <summary>The room's water; while null it reads as a wall, and no cast can land.</summary>
     protected Tilemap? m_seaMap;
 
     public override void Init()

@@ -13,20 +13,20 @@ public class Furniture : Component
 
     protected int m_itemID = EMPTY;
 
-    /// <summary>All show the same: a house has two windows.</summary>
+    /// <summary>The images that show the piece; a house has two windows, for instance.</summary>
     internal List<Image> m_spriteList { get; } = [];
 
     /// <summary>What blocks the way while something stands here.</summary>
     public GameObject? m_collider;
 
-    /// <summary>It neither hangs nor lies.</summary>
+    /// <summary>The piece stands on the floor: it neither hangs nor lies.</summary>
     internal bool Stands { get; set; }
 
     public int itemID => m_itemID;
 
     public void Init() => Show(false);
 
-    /// <summary>-1 empties it.</summary>
+    /// <summary>Shows an item in this place; -1 empties it.</summary>
     public virtual void SetItem(int id)
     {
         Show(id != EMPTY);

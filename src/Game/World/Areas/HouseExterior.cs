@@ -19,7 +19,7 @@ public sealed class HouseExterior : Component
         doorImage = new GameObject("Door", Object) { Local = new Vector2(0, SILL) }.Add<Image>();
     }
 
-    /// <summary>The player's own.</summary>
+    /// <summary>Shows the design of the player's own house.</summary>
     public void SetHouseExterior() => Show(UserData.Instance.systemData.GetHouseExteriorID());
 
     public void Show(int id)

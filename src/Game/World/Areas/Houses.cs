@@ -17,14 +17,14 @@ public abstract class FurnishedHouse : InsideArea
         base.Init();
     }
 
-    /// <summary>All stands there already, for whoever changes it unseen.</summary>
+    /// <summary>Nothing is left to do: the furniture is made early, since it can change while the room is unseen.</summary>
     protected override void Furnish() { }
 }
 
 /// <summary>The player's own house.</summary>
 public sealed class PlayerHouse : FurnishedHouse
 {
-    /// <summary>The way in, on the island.</summary>
+    /// <summary>The house's door on the island.</summary>
     public const int FRONT_DOOR = 10011;
 
     public override void Init()
@@ -33,7 +33,7 @@ public sealed class PlayerHouse : FurnishedHouse
         ResetHousingItem();
     }
 
-    /// <summary>Shows what is stored.</summary>
+    /// <summary>Shows the furniture as it is saved.</summary>
     public void ResetHousingItem() => Slots.ShowAll(UserData.Instance.systemData.GetHousingItemID);
 }
 

@@ -22,7 +22,7 @@ public class InsideArea : AreaBase
 
     protected Tilemap m_floorMap => floor ??= MakeMap(Drawing, "floor");
 
-    /// <summary>What its ground is painted from.</summary>
+    /// <summary>The name of the drawing from which the room's ground is painted.</summary>
     protected virtual string GroundName => $"{m_id}";
 
     public override void Init()
@@ -34,7 +34,7 @@ public class InsideArea : AreaBase
 
     public override int GetTileSize() => TILE_SIZE;
 
-    /// <summary>Islets and decks have no walls.</summary>
+    /// <summary>The room with its walls; null for islets and decks, which have none.</summary>
     public override Rect? Frame => Drawing["ground"] is null && Drawing["back"] is null ? frame ??= MeasureFrame() : null;
 
     public override TileTag GetAreaTag(float x, float y) => m_floorMap.Has(new(x, y)) ? TileTag.BASE : TileTag.SEA;
@@ -55,7 +55,7 @@ public class InsideArea : AreaBase
         Furnish();
     }
 
-    /// <summary>When it shows for the first time.</summary>
+    /// <summary>Puts up the room's things when it shows for the first time.</summary>
     protected virtual void Furnish() => MakeThings().PutAll();
 
     internal RoomThings MakeThings() => new(Object, Drawing, GroundName);

@@ -40,7 +40,7 @@ public sealed class MoveableBridge : Component
         MoveTo(0, () => Show(isOpen: false));
     }
 
-    /// <summary>From where it is, as long as that part of the way takes.</summary>
+    /// <summary>Moves the bridge from where it is, in the time that this part of its way takes.</summary>
     void MoveTo(float y, Action end)
     {
         m_sequence?.Kill();
@@ -55,7 +55,7 @@ public sealed class MoveableBridgeManager : Component
 {
     MoveableBridge m_bridge = null!;
 
-    /// <summary>Puts it up where the drawing has its cells.</summary>
+    /// <summary>Builds the bridge where the drawing has its cells.</summary>
     public void Build(MapDrawing island)
     {
         m_bridge = Object.Add<MoveableBridge>();
@@ -88,7 +88,7 @@ public sealed class MoveableBridgeManager : Component
 
     public void Init() => m_bridge.Init();
 
-    /// <summary>What its cells are now.</summary>
+    /// <summary>What the bridge's cells are now: water while it is open, else ground.</summary>
     public TileTag GetTile() => m_bridge.m_isOpen ? TileTag.SEA : TileTag.BASE;
 
     public void SetActive(bool isActive) => Active = isActive;

@@ -5,7 +5,7 @@ namespace Game.World;
 /// <summary>One kind of weather: small pictures in the air, and a tint over the whole view.</summary>
 public sealed class WeatherParticle : Component
 {
-    /// <summary>Missing for a weather that is a tint alone.</summary>
+    /// <summary>The emitter; null for a weather that is a tint alone.</summary>
     public Emitter? m_particle;
 
     public Image m_base = null!;
@@ -15,7 +15,7 @@ public sealed class WeatherParticle : Component
     bool initFlag;
     Tween? m_sequence;
 
-    /// <summary>Hides it and remembers how strong it is.</summary>
+    /// <summary>Notes the weather's full tint, and hides it.</summary>
     public void Init()
     {
         if (initFlag) return;
@@ -40,7 +40,7 @@ public sealed class WeatherParticle : Component
         TintTo(alphaChangeFlg ? Half(m_color) : m_color, fade, () => m_base.Color = m_color);
     }
 
-    /// <summary>What is in the air still comes down.</summary>
+    /// <summary>Fades the weather out; particles that are in the air still come down.</summary>
     public void Stop(float fade) => Fade(m_base.Color with { A = 0 }, fade);
 
     /// <summary>Fades into the tint of the weather that follows.</summary>

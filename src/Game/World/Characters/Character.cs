@@ -30,7 +30,7 @@ public abstract class Character : Component
 
     const float JUMP_SEC = 0.4f, JUMP_HEIGHT = 20, SHAKE_HEAD_SEC = 0.3f;
 
-    /// <summary>Stand, step, stand, the other step.</summary>
+    /// <summary>The order of the walk's pictures: stand, step, stand, the other step.</summary>
     static readonly int[] walk = [0, 1, 0, 2];
 
     /// <summary>Frames that a skin may leave out, and those that are mirrored in their place.</summary>
@@ -77,7 +77,7 @@ public abstract class Character : Component
 
     protected override void OnDestroy() => KillAnime();
 
-    /// <summary>Every step in which the world runs.</summary>
+    /// <summary>Called in every step in which the world runs.</summary>
     public virtual void _update()
     {
         if (m_moveAnimeFlg) MoveAnime(true);
@@ -85,7 +85,7 @@ public abstract class Character : Component
 
     public Vector2 GetPos() => Object.World;
 
-    /// <summary>Stands there at once.</summary>
+    /// <summary>Places the figure at once.</summary>
     public virtual void SetPos(float x, float y)
     {
         Place(new(x, y));
@@ -101,7 +101,7 @@ public abstract class Character : Component
         m_rb.Stay();
     }
 
-    /// <summary>Wants to be there in this step; solids may be in the way.</summary>
+    /// <summary>Moves the figure toward a place in this step; solids may be in the way.</summary>
     public void MovePosition(float x, float y) => m_rb.MoveTo(new(x, y));
 
     public void SetDirection(Direction direction)
@@ -228,7 +228,7 @@ public abstract class Character : Component
         }
     }
 
-    /// <summary>Degrees; there is no depth, so only the last angle shows.</summary>
+    /// <summary>Tilts the figure by z degrees; x and y have no effect in a flat picture.</summary>
     public void StartRotateAnime(float x, float y, float z, float sec) => InitAnime().Append(m_figure.TurnTo(z, sec));
 
     public void SetWait(float sec) => InitAnime().Pause(sec);
@@ -309,7 +309,7 @@ public abstract class Character : Component
         m_walkRod?.Show(m_direction);
     }
 
-    /// <summary>At rest, without turning the figure itself.</summary>
+    /// <summary>Shows the standing picture of a direction, without turning the figure itself.</summary>
     protected void Stand(Direction direction)
     {
         Show(m_sitFlg ? SKIN_SIT_START + (int)direction : (BodySkin)((int)direction * SKIN_MOVE_OFFSET + (m_handFlg ? 1 : 0)));

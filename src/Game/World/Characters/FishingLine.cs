@@ -9,7 +9,7 @@ public sealed class FishingLine : Component
     const int Parts = 9;
     const float Width = 8, Slack = 44, Strain = 0, TightenTime = 0.12f;
 
-    /// <summary>How deep a fish draws the float.</summary>
+    /// <summary>How deep a fish pulls the float.</summary>
     const float Dip = 9;
 
     /// <summary>The rod's tip as seen from the grip, in the order of <see cref="Direction"/>.</summary>
@@ -38,7 +38,7 @@ public sealed class FishingLine : Component
         Active = true;
     }
 
-    /// <summary>The rod has bent, and a fish draws the line about.</summary>
+    /// <summary>Draws the line between the tip of a bent rod and a fish that pulls it about.</summary>
     /// <param name="rodTip">As seen from the grip.</param>
     public void Span(Vector2 rodTip, Vector2 water) => (tip.Local, end) = (rodTip, water);
 

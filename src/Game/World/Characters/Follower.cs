@@ -30,17 +30,17 @@ public abstract class Follower : Npc
     [Wired] protected Collider m_triggerCollider;
     [Wired] protected Sort m_sort;
 
-    /// <summary>Stands as an islander.</summary>
+    /// <summary>The follower stands like an islander, instead of following.</summary>
     protected bool m_npcModeFlg;
 
     public bool isNpcMode => m_npcModeFlg;
 
     protected Player player => gameManager.player;
 
-    /// <summary>Where in the boat he sits, from his place there.</summary>
+    /// <summary>The offset of the follower's seat from his place in the boat.</summary>
     protected virtual Vector2 SeatOffset => Vector2.Zero;
 
-    /// <summary>What he keeps away from.</summary>
+    /// <summary>Whether the follower keeps off a kind of ground.</summary>
     protected abstract bool Avoids(TileTag tag);
 
     public override void _update()
@@ -54,7 +54,7 @@ public abstract class Follower : Npc
     /// <param name="layer">Of <see cref="MapLayer"/>.</param>
     public void SetLayer(string layer) => m_sort.Layer = layer;
 
-    /// <summary>Behind the player.</summary>
+    /// <summary>The place behind the player at which the follower aims.</summary>
     public Vector2 GetMovePosition() => m_calcPos = player.GetPos() - GameUtils.GetDirection(player.direction) * PLAYER_OFFSET;
 
     /// <summary>One step toward the place behind the player. False: he stays.</summary>
@@ -105,7 +105,7 @@ public abstract class Follower : Npc
         return from + Vector2.Normalize(new Vector2(-way.Y, way.X) * side + way * 0.4f) * DETOUR_SPEED * Clock.Delta;
     }
 
-    /// <summary>On land.</summary>
+    /// <summary>Shows the follower on land.</summary>
     public void SetRand(bool isMove)
     {
         if (seat is not null) LeaveBoat();
@@ -114,7 +114,7 @@ public abstract class Follower : Npc
         MoveAnime(isMove);
     }
 
-    /// <summary>In the player's boat.</summary>
+    /// <summary>Shows the follower in the player's boat.</summary>
     public void SetSea()
     {
         MoveAnime(true);

@@ -13,7 +13,7 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
     /// <summary>Whoever walks against a corner is led round it, if no more than this share of his reach is in the way.</summary>
     const float CORNER = 1.6f, PIECE = 8;
 
-    /// <summary>So far he is led away from a wall in a step.</summary>
+    /// <summary>How far the walker is led away from a wall in a step.</summary>
     const float EASE = 1;
 
     /// <summary>

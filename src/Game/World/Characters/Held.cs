@@ -10,7 +10,7 @@ public readonly record struct Grip(float X, float Y, float Angle = 0, bool Behin
 /// <summary>A thing in a figure's hands or under its feet: a picture and a place for each direction.</summary>
 public sealed class Held : Component
 {
-    // In the order of Direction: left, up, down, right.
+    // The grips, in the order of Direction: left, up, down, right.
     public static readonly Grip[]
         CarriedRod = [new(1, -20, -34), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 34, Mirrored: true)],
         CarriedHammer = [new(1, -20, -50), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 50, Mirrored: true)],
@@ -23,10 +23,10 @@ public sealed class Held : Component
 
     public Grip[] Grips { get; set; } = CarriedRod;
 
-    /// <summary>How far it lies in front of the figure or behind it.</summary>
+    /// <summary>How far the held thing is drawn in front of the figure or behind it.</summary>
     public int Depth { get; set; } = 1;
 
-    /// <summary>How far from its grip it is held, as when a rod is raised.</summary>
+    /// <summary>The held thing's offset from its grip, as when a rod is raised.</summary>
     public Vector2 Shift { get; set; }
 
     Image Picture => field ??= Object.GetOrAdd<Image>();
@@ -47,7 +47,7 @@ public sealed class Held : Component
         Show(Grips[(int)facing], sprites[(int)facing]);
     }
 
-    /// <summary>Held in a way of its own, until the figure next turns.</summary>
+    /// <summary>Shows a special grip and picture, until the figure next turns.</summary>
     public void Show(Grip grip, Sprite? picture)
     {
         (Picture.Sprite, Picture.Mirrored, Picture.Order) = (picture, grip.Mirrored, grip.Behind ? -Depth : Depth);

@@ -17,7 +17,7 @@ public class Npc : Character
 
     [Wired] protected EventIcon m_eventIcon;
     [Wired] protected PresentIcon m_presentIcon;
-    /// <summary>An event that has not been played yet.</summary>
+    /// <summary>The mark for an event that has not been played yet.</summary>
     [Wired] protected GameObject m_messageIcon;
     [Wired] protected GameObject m_ticketIcon;
 
@@ -114,7 +114,7 @@ public class Npc : Character
     public void SetInitDirection() => SetDirection(m_initDirection);
     public void SetInitSit() => ChangeSitFlag(m_initSitFlg);
 
-    /// <summary>Holds until his present event ends.</summary>
+    /// <summary>Fixes whether the islander sits, until his present event ends.</summary>
     public void SetSitInitFlag(bool flag) => (m_initSitFlg, sitInitFlag) = (flag, true);
 
     public void SetEventIcon(EventData.EventCategory category)

@@ -20,7 +20,7 @@ public sealed class NpcManager : Component
     int m_nearTargetId = -1;
 
     [Wired] Pig m_pig;
-    /// <summary>All islanders are copies of this one.</summary>
+    /// <summary>The template of which all islanders are copies.</summary>
     [Wired] Npc m_npc;
     [Wired] FollowNpc m_dummy;
 
@@ -54,7 +54,7 @@ public sealed class NpcManager : Component
 
     public Npc? GetNPC(int id) => m_npcList.GetValueOrDefault(id);
 
-    /// <summary>For a scene; <see cref="EventEnd"/> sends everybody back.</summary>
+    /// <summary>Places an islander for a scene; <see cref="EventEnd"/> sends everybody back.</summary>
     public void SetEventNpc(int id, int areaID, float x, float y, Direction direction)
     {
         if (GetNPC(id) is not { } npc) return;

@@ -30,7 +30,7 @@ public sealed class Pig : Follower
         Wear(GameMasterData.Instance.itemData.GetPigSkinSpriteList(UserData.Instance.systemData.GetPigSkinID()));
     }
 
-    /// <summary>The player has chosen another skin.</summary>
+    /// <summary>Dresses the pig in the skin that the player has chosen.</summary>
     public void ChangePigSkin()
     {
         if (m_spriteName == "") SetBodySkin();

@@ -95,7 +95,7 @@ public sealed partial class Player
         m_walkHammer.Show(direction);
     }
 
-    /// <summary>Answers how long it takes.</summary>
+    /// <summary>Lets the player spin, and answers how long that takes.</summary>
     public float StartCharaRollAnime(int count, Direction startDirection)
     {
         var (queue, facing) = (InitAnime(), startDirection);

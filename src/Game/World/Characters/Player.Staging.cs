@@ -143,7 +143,7 @@ public sealed partial class Player
         Stop();
     }
 
-    /// <summary>The number rises over the player and fades.</summary>
+    /// <summary>Lets a damage number rise over the player and fade.</summary>
     public void StartDamageAnime(int damage)
     {
         var text = m_damageText;

@@ -21,7 +21,7 @@ public sealed partial class Player
     /// <summary>Where the player may stand when it wants to be there.</summary>
     public Vector2 GetMovablePos(float x, float y) => GetFooting() is { } footing ? footing.Nearest(GetPos(), new(x, y)) : GetPos();
 
-    /// <summary>The drag says where to go and how fast; full speed comes soon.</summary>
+    /// <summary>Moves the player as the drag says; a short drag already gives full speed.</summary>
     bool Move()
     {
         m_moveFlg = false;

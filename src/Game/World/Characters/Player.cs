@@ -39,7 +39,7 @@ public sealed partial class Player : Character
         bathFaceLayer.SetPos(AreaManager.ANOTHER_POS);
     }
 
-    /// <summary>In every step, before bodies move.</summary>
+    /// <summary>Called in every step, before bodies move.</summary>
     public override void _update()
     {
         base._update();
@@ -57,7 +57,7 @@ public sealed partial class Player : Character
         MoveAnime(false);
     }
 
-    /// <summary>On foot or by boat, as the ground says.</summary>
+    /// <summary>Animates the player on foot or by boat, as the ground says.</summary>
     public override void MoveAnime(bool isMove)
     {
         if (!isMove)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.World;
 
-/// <summary>Around an islander: who stands in it can talk to him.</summary>
+/// <summary>The zone around an islander within which the player can talk to him.</summary>
 public sealed class TalkZone : Component
 {
     /// <summary>Those who can follow the player have their parts one level further down.</summary>

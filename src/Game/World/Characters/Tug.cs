@@ -20,7 +20,7 @@ public sealed class Tug : Component
     /// <param name="Lean">Degrees at rest; a full haul doubles them.</param>
     readonly record struct Stance(char Letter, float Lean, Grip Grip);
 
-    /// <summary>In the order of <see cref="Direction"/>.</summary>
+    /// <summary>The angler's stances, in the order of <see cref="Direction"/>.</summary>
     static readonly Stance[] stances =
     [
         new('v', -14, new(-17, -15, 16)),
@@ -45,7 +45,7 @@ public sealed class Tug : Component
     bool isPosed, isHooked;
     float time;
 
-    /// <summary>1: he hauls with all he has; -1: the fish does.</summary>
+    /// <summary>Who pulls harder: 1 the angler, -1 the fish.</summary>
     float haul;
 
     // Pictures: of the figure while he holds, hauls and is yanked; of the rod by how much it bends.
@@ -71,7 +71,7 @@ public sealed class Tug : Component
 
     public void Answer(HitRank hitRank) => Jerk(hitRank switch { HitRank.BAD => -1, HitRank.NICE => 0.5f, HitRank.GREAT => 0.8f, _ => 1 });
 
-    /// <summary>The rod springs straight. He cheers, or falls on his seat.</summary>
+    /// <summary>Ends the struggle: the rod springs straight, and the angler cheers or falls on his seat.</summary>
     public void End(bool isCaught)
     {
         if (!isHooked) return;
@@ -128,7 +128,7 @@ public sealed class Tug : Component
 
     Sprite? Bent(int bend) => bent[bend] ??= Content.Sprite($"{rod.SpriteFor(Direction.LEFT)?.Name}{bend + 1}");
 
-    /// <summary>In a skin that has no such pose he stays as he is.</summary>
+    /// <summary>The angler's picture for a pose and mood; null in a skin that has no such pose.</summary>
     Sprite? Pose(char letter, string mood)
     {
         var pose = Content.Sprite($"{angler.SpriteOf(Character.BodySkin.DOWN_1)?.Name[..^1]}{letter}~{mood}", isOptional: true);

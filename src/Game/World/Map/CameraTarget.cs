@@ -12,13 +12,13 @@ public sealed class CameraTarget : Component
     /// <summary>Half of what the world's camera shows.</summary>
     public static readonly Vector2 View = new(320, GameManager.CAMERA_SIZE);
 
-    /// <summary>So much of the dark may show round a large room.</summary>
+    /// <summary>How much of the dark may show round a large room.</summary>
     static readonly Vector2 margin = new(40, 150);
 
     public GameObject? Watched { get; set; }
     public AreaManager? Areas { get; set; }
 
-    /// <summary>It looks so far beyond the player, then also past walls.</summary>
+    /// <summary>An offset by which the camera looks beyond the player, also past walls.</summary>
     public Vector2 Lead { get; set; }
 
     protected override void LateStep()

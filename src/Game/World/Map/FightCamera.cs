@@ -33,7 +33,7 @@ public sealed class FightCamera : Component
         ZoomTo(VirtualCamera.OneToOne / scale, ZoomTime);
     }
 
-    /// <summary>The view jumps closer at a hit, the more the better that was.</summary>
+    /// <summary>Jolts the view closer at a hit; the better the hit, the more.</summary>
     public void Jolt(HitRank hitRank)
     {
         camera.Size = size * hitRank switch { HitRank.CRITICAL => 0.93f, HitRank.GREAT => 0.965f, HitRank.NICE => 0.985f, _ => 1.02f };

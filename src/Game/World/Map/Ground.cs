@@ -69,7 +69,7 @@ public sealed class Ground : Component
         }
     }
 
-    /// <summary>A few squares in each step, the nearest first.</summary>
+    /// <summary>Paints the coarse ground, a few squares in each step and the nearest first.</summary>
     void PaintCoarse()
     {
         if (coarse is null)
@@ -107,7 +107,7 @@ public sealed class Ground : Component
             surf = Make(of.surf, $"ground/{of.map}/{x},{y}/surf", x, y);
         }
 
-        /// <summary>Not seen yet, but soon.</summary>
+        /// <summary>Orders the picture of a square that is about to come into view.</summary>
         public void Prepare()
         {
             ground.Sprite?.Prepare();

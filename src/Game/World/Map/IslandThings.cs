@@ -105,7 +105,7 @@ sealed class IslandThings
         PointMaker.Make<EventAreaPinpon>(points, EventType.AREA, id, thing.At, thing.Area().Grow(CELL / 2));
     }
 
-    /// <summary>The door lies before the house.</summary>
+    /// <summary>Puts up a building, with its door in front of it.</summary>
     void PutBuilding(MapThing thing)
     {
         Block(thing.Area());
@@ -117,7 +117,7 @@ sealed class IslandThings
         PutWarp(warp, at, new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
     }
 
-    /// <summary>Who comes out stands one and a half cells before it.</summary>
+    /// <summary>Puts up a door; whoever comes out stands one and a half cells before it.</summary>
     void PutWarp(int id, Vector2 at, Rect trigger)
     {
         var warp = PointMaker.Make<WarpEvent>(points, EventType.WARP, id, at, trigger);
@@ -154,7 +154,7 @@ sealed class IslandThings
         else PutHedge(thing, north, west, east, left);
     }
 
-    /// <summary>Something that one uses from the front.</summary>
+    /// <summary>Puts up a point that is used from the front, such as a counter.</summary>
     void Counter<T>(EventType type, MapThing thing, string picture, float width = 0) where T : TouchEvent, new()
     {
         Stand(thing, picture, width);
@@ -162,7 +162,7 @@ sealed class IslandThings
         PointMaker.Make<T>(points, type, thing.Int("id"), thing.Foot(), Front(thing));
     }
 
-    /// <summary>A cell before a thing, and a little to its sides.</summary>
+    /// <summary>The area one cell before a thing, and a little to its sides.</summary>
     static Rect Front(MapThing thing)
     {
         var area = thing.Area();
@@ -207,7 +207,7 @@ sealed class IslandThings
         (field.m_ripe, field.m_bare) = (Plants(field, thing, "harvest-" + thing["note"]!.Replace(' ', '-')), Plants(field, thing, "harvest-young"));
     }
 
-    /// <summary>As many as the harvest says, in rows; a tree stands alone.</summary>
+    /// <summary>Puts up a field's plants in rows, as many as its harvest says; a tree stands alone.</summary>
     static GameObject Plants(HarvestEvent field, MapThing thing, string picture)
     {
         var plants = new GameObject(picture, field.Object) { Anchor = field.Object.Pivot };
@@ -227,7 +227,7 @@ sealed class IslandThings
     /// <summary>The way that is bought free in the opening.</summary>
     const int FoldedBridge = 1;
 
-    /// <summary>What lies in the way, and a sign with its price.</summary>
+    /// <summary>Puts up a barrier, and a sign with its price.</summary>
     void PutUnlock(MapThing thing, int id)
     {
         var unlock = PointMaker.Make<AreaUnlock>(points, EventType.UNLOCK, id, thing.At, thing.Area().Grow(30));
@@ -255,7 +255,7 @@ sealed class IslandThings
             new GameObject("", heap) { Local = new(x, -thing.Size.Y / 2 - MapLayer.SOLES) }.Add<Image>().Sprite = Content.Sprite(picture);
     }
 
-    /// <summary>The bridge sleeps in a pile. Water shows where it will lie.</summary>
+    /// <summary>Puts up the folded bridge as a pile, and water where it will lie.</summary>
     static void PutFoldedBridge(AreaUnlock unlock, float foot)
     {
         new GameObject("Bridge", unlock.m_Obstacle.Object) { Local = new(0, foot) }.Add<Image>().Sprite = Content.Sprite("folded-bridge");
@@ -301,7 +301,7 @@ sealed class IslandThings
         ride.Build();
     }
 
-    /// <summary>Its look names the counter that it feeds: "counter 65".</summary>
+    /// <summary>Puts up a zone that counts the time spent in it; its look names the counter: "counter 65".</summary>
     void PutStayZone(MapThing thing)
     {
         var zone = new GameObject("Stay", points) { Size = thing.Size, Local = thing.At };
@@ -309,7 +309,7 @@ sealed class IslandThings
         zone.Add<Box>().Trigger = true;
     }
 
-    /// <summary>One box for each run of cells.</summary>
+    /// <summary>Puts up the cliffs' colliders, one box for each run of cells.</summary>
     void PutCliffs()
     {
         var cliffs = new CellGrid(Maps.Island.Shapes("cliff"), CELL);

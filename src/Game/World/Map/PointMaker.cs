@@ -37,6 +37,6 @@ static class PointMaker
     /// <summary>The rectangle of a thing in a drawing.</summary>
     public static Rect Area(this MapThing thing) => new(thing.At - thing.Size / 2, thing.At + thing.Size / 2);
 
-    /// <summary>The middle of its lower edge, where its ground line is.</summary>
+    /// <summary>The middle of a thing's lower edge, where its ground line is.</summary>
     public static Vector2 Foot(this MapThing thing) => thing.At - new Vector2(0, thing.Size.Y / 2);
 }

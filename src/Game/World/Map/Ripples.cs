@@ -8,7 +8,7 @@ public sealed class Ripples : Component
 {
     const float CELL = OutsideArea.TILE_SIZE, WAY = 8, TIME = 3.2f;
 
-    /// <summary>From farther away they would only flicker.</summary>
+    /// <summary>The height of the view beyond which ripples are left out: they would only flicker.</summary>
     const float FARTHEST = 2000;
 
     readonly Dictionary<(int X, int Y), Ripple> shown = [];

@@ -9,7 +9,7 @@ namespace Game.World;
 /// <summary>The touch points of a room, from its drawing and the table of events.</summary>
 static class RoomPoints
 {
-    /// <summary>Around a piece of furniture, for whoever stands before it.</summary>
+    /// <summary>The distance from which a point of a room can be used.</summary>
     const float REACH = 40;
 
     public static void Put(InsideArea room)
@@ -60,7 +60,7 @@ static class RoomPoints
         PointMaker.AddPicture(ship, thing["picture"]!, thing.Point("at") - thing.At);
     }
 
-    /// <summary>Shown as long as the point is.</summary>
+    /// <summary>Gives a point a picture that shows as long as the point does.</summary>
     static void AddPicture(EventArea point, MapThing thing, MapDrawing drawing)
     {
         if (thing["figure"] is { } figure) PointMaker.AddFigure(point, figure, thing.At - point.Object.Local);

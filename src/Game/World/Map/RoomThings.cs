@@ -7,7 +7,7 @@ namespace Game.World;
 /// <summary>Puts up a room from its drawing: the painted ground, what stands on it, and what blocks the way.</summary>
 sealed class RoomThings
 {
-    /// <summary>Made to join sideways: once for each cell.</summary>
+    /// <summary>Kinds of furniture that join sideways, and repeat once for each cell.</summary>
     static readonly HashSet<string> joined = ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
 
     readonly GameObject room;
@@ -23,7 +23,7 @@ sealed class RoomThings
         Scenery = Look.Add<Scenery>();
     }
 
-    /// <summary>All that one sees lies below it.</summary>
+    /// <summary>The parent of all that is seen of the room.</summary>
     public GameObject Look { get; }
 
     public Scenery Scenery { get; }

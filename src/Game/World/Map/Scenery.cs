@@ -16,7 +16,7 @@ public sealed class Scenery : Component
     readonly List<Thing> gone = [];
     (int, int, int, int) seen;
 
-    /// <summary>Who must stay visible, wherever he is.</summary>
+    /// <summary>The figure that scenery must not hide.</summary>
     public static GameObject? Watched { get; set; }
 
     /// <summary>Where both sides of a fight are: what would hide either of them all but vanishes.</summary>

@@ -12,7 +12,7 @@ public sealed class SpeakerFraming : Component
     /// <summary>On the canvas: where the middle of a figure may be. Left of <see cref="BUST_RIGHT"/> the bust stands higher than the window.</summary>
     const float SIDE = 250, TOP = 400, OVER_WINDOW = -130, OVER_BUST = 10, BUST_RIGHT = -100;
 
-    /// <summary>The time after which a hundredth of the way is left.</summary>
+    /// <summary>Seconds in which the view covers 99 % of its shift.</summary>
     const float DAMPING = 0.7f;
 
     /// <summary>When the camera's subject moves farther than this in one step, the view cuts.</summary>

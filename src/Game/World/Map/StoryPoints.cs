@@ -16,7 +16,7 @@ sealed partial class StoryPoints
 {
     const float CELL = OutsideArea.TILE_SIZE;
 
-    /// <summary>Behind the names of ships that are being built.</summary>
+    /// <summary>The suffix of the names of ships that are being built.</summary>
     const string IN_DOCK = "_dock";
 
     const string WHOLE_ROOM = "room";
@@ -25,7 +25,7 @@ sealed partial class StoryPoints
     readonly Lazy<Surfaces> surfaces = new(() => new(Maps.Island));
     readonly GameObject points;
 
-    /// <summary>Puts up those of the table.</summary>
+    /// <summary>Puts up the story's spots that the table has for an area.</summary>
     public StoryPoints(GameObject points, int areaID)
     {
         this.points = points;
@@ -53,7 +53,7 @@ sealed partial class StoryPoints
         }
     }
 
-    /// <summary>Much of what one should look at is too small to be drawn.</summary>
+    /// <summary>Gives a spot a mark: much of what one should look at is too small to be drawn.</summary>
     static EventArea Marked(EventArea point)
     {
         if (!GameMasterData.Instance.eventData.IsWorthALook(point.m_id)) return point;
@@ -63,7 +63,7 @@ sealed partial class StoryPoints
         return point;
     }
 
-    /// <summary>It will be finished before the player's eyes.</summary>
+    /// <summary>Puts up a half-built ship, which a scene will finish.</summary>
     static void PutShip(EventArea point, string picture, Vector2 at)
     {
         var ship = Content.Make(nameof(ShipMakeAnim), point.Object)!;
@@ -124,7 +124,7 @@ sealed partial class StoryPoints
     /// <summary>What outlines count from.</summary>
     sealed class Surfaces(MapDrawing island)
     {
-        /// <summary>Water so near a beach, in cells, belongs to the shore.</summary>
+        /// <summary>Water within so many cells of a beach belongs to the shore.</summary>
         const int REACH = 2;
 
         readonly CellGrid[] land = [.. ((string[])["land", "other", "bridge"]).Select(layer => Cells(island, layer))];

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.World;
 
-/// <summary>Lies on the water and turns.</summary>
+/// <summary>The whirlpool, which lies on the water and turns.</summary>
 public sealed class Whirlpool : Component
 {
     const float TURN_TIME = 7;

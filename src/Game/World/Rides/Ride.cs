@@ -7,13 +7,13 @@ namespace Game.World;
 /// <summary>An attraction of the park: pictures on the map that move by themselves.</summary>
 public abstract class Ride : Component
 {
-    /// <summary>Puts up its pictures round its place.</summary>
+    /// <summary>Puts up the ride's pictures round its place.</summary>
     internal abstract void Build();
 
-    /// <summary>Starts what it does every day.</summary>
+    /// <summary>Starts the ride's everyday motion.</summary>
     internal abstract void Open();
 
-    /// <summary>The picture of whoever sits in it.</summary>
+    /// <summary>The picture of the player sitting in the ride.</summary>
     protected static Sprite? Rider(int pose) => UserData.Instance.systemData.GetSitSkinSpriteList()[pose];
 
     protected static Image Add(GameObject parent, string picture, Vector2 at = default, int order = 0)

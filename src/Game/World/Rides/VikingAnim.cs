@@ -61,7 +61,7 @@ public sealed class VikingAnim : Ride
         vikSeq.Loop();
     }
 
-    /// <summary>It flies off, and comes back after a while.</summary>
+    /// <summary>Lets the ship fly off, and come back after a while.</summary>
     public void StartVikingJump() =>
         new Sequence(this).Append(ship.MoveBy(new(0, LEAP_HEIGHT), 2)).Pause(15).Append(ship.MoveBy(new(0, -1000), 6));
 

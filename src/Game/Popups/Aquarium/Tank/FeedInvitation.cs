@@ -7,7 +7,7 @@ namespace Game.Popups.Aquarium.Tank;
 /// <summary>A postcard with the tank, its owner and his friend code. It is laid out only to have its picture taken.</summary>
 public sealed class FeedInvitation : Component
 {
-    /// <summary>Of the pictures of a rod, the one that is held upright.</summary>
+    /// <summary>The index of the upright one among a rod's pictures.</summary>
     const int HeldRod = 3;
 
     [Wired] Image tankImage, playerImage, rodImage;

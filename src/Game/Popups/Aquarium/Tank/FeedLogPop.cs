@@ -28,7 +28,7 @@ public sealed class FeedLogPop : PopBase
 
     public FeedPlayerProfile? GetProfile(int index) => logList.ElementAtOrDefault(index);
 
-    /// <summary>That of the row which was pressed.</summary>
+    /// <summary>The visitor in the row that was pressed.</summary>
     public FeedPlayerProfile? GetProfile() => GetProfile(onButtonNo);
 }
 
@@ -42,7 +42,7 @@ public sealed class FeedLogNode : Component, INode
     [Wired] Fitted playerImage, itemImage;
     [Wired] Label playerName, chatText;
 
-    /// <summary>His fish are hungry.</summary>
+    /// <summary>The mark for a visitor whose own fish can be fed.</summary>
     [Wired] GameObject ableMark;
 
     public void OnUpdateData(int index, int range)

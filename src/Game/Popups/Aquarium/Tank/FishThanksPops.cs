@@ -32,7 +32,7 @@ public abstract class FishThanksPop : PopBase
         }
     }
 
-    /// <summary>It springs up, as rewards do.</summary>
+    /// <summary>Lets the window spring up, as reward windows do.</summary>
     protected override void OpenAnim()
     {
         base.OpenAnim();

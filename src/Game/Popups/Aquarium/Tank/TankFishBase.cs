@@ -8,10 +8,10 @@ public sealed class TankFishBase : Swimmer
 {
     const int Side = 200, High = 300, Deep = -221;
 
-    /// <summary>Where those stand that have no fins, give or take a little.</summary>
+    /// <summary>The depths at which creatures that don't swim stand, and how much these vary.</summary>
     const int FarFloor = -220, NearFloor = -300, Uneven = 10;
 
-    /// <summary>Glass magnifies.</summary>
+    /// <summary>The scale of fish behind the tank's glass.</summary>
     const float Magnified = 1.25f;
 
     const float FarPart = 0.9f;

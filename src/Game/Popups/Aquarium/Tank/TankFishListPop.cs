@@ -21,7 +21,7 @@ public sealed class TankFishListPop : PagedPop
     /// <summary>The window that chooses fish changes this very list.</summary>
     public List<int> subTempIDs { get; private set; } = [];
 
-    /// <summary>The one that friends have fed would be replaced.</summary>
+    /// <summary>Whether the main fish, which friends have fed, would be replaced.</summary>
     public bool IsMainChange => Own.GetFavoriteFishID() is var stored and not NO_FISH && stored != mainTempID;
 
     protected override int Count => subTempIDs.Count;
@@ -49,7 +49,7 @@ public sealed class TankFishListPop : PagedPop
         if (tutorialObj.Active) (tutorialObj.Active, tutorialEndObj.Active) = (false, true);
     }
 
-    /// <summary>Any fish into every slot.</summary>
+    /// <summary>Fills every slot with a random fish.</summary>
     public void SetRandumList()
     {
         if (UserData.Instance.fishData.GetThreeStarsFishIDs() is not { Count: > 0 } kinds) return;

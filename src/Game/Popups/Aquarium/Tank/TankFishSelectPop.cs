@@ -47,10 +47,10 @@ public sealed class TankFishSelectPop : PagedPop
 
     public int GetSelectFishID() => fishList[selIndex];
 
-    /// <summary>Slots that hold the kind that was pressed.</summary>
+    /// <summary>How many slots hold the kind that was pressed.</summary>
     public int GetSelectFishNum() => CountOf(GetSelectFishID());
 
-    /// <summary>Slots that could hold it.</summary>
+    /// <summary>How many slots could hold the kind that was pressed.</summary>
     public int GetMaxNum() => GetSelectFishNum() + CountOf(NO_FISH);
 
     public void SetMainFish()
@@ -59,7 +59,7 @@ public sealed class TankFishSelectPop : PagedPop
         UpdateNodes();
     }
 
-    /// <summary>A second press takes it out again.</summary>
+    /// <summary>Puts the pressed kind into a slot; a second press takes it out again.</summary>
     public void SetSubFish()
     {
         subTempList[setIndex] = subTempList[setIndex] == GetSelectFishID() ? NO_FISH : GetSelectFishID();

@@ -11,7 +11,7 @@ public sealed partial class TankPop
     /// <summary>The tank with its stand, and the parts of it that a photo, the invitation and the small picture show.</summary>
     [Wired] GameObject capArea, capAreaPhoto, capAreaTank, sendImageArea;
 
-    /// <summary>Only pictures for others carry it.</summary>
+    /// <summary>The logo, which shows only in shared pictures.</summary>
     [Wired] GameObject badge;
 
     public Picture? CapturedImage { get; private set; }
@@ -19,7 +19,7 @@ public sealed partial class TankPop
     public void ScreenShotTank() =>
         Capture.Take(tank => (CapturedImage, onButtonFlag) = (tank.Cut(capAreaPhoto), BtnCaptured), only: capArea, show: [badge]);
 
-    /// <summary>A card that asks others to come and feed.</summary>
+    /// <summary>Takes a picture for a card that asks others to come and feed.</summary>
     public void CaptureForDeepLink() => Capture.Take(tank =>
         FeedInvitation.Take(tank.Cut(capAreaTank), card => (CapturedImage, onButtonFlag) = (card, BtnCapturedDL)), only: capArea);
 

@@ -70,7 +70,7 @@ public sealed partial class TankPop : PopBase
         tutorialClose.Active = true;
     }
 
-    /// <summary>Other fish are in it.</summary>
+    /// <summary>Shows the tank anew after its fish have changed.</summary>
     public void ReUpdateData()
     {
         int mainID = friendProfile?.FavoriteFish ?? Own.GetFavoriteFishID();
@@ -127,7 +127,7 @@ public sealed partial class TankPop : PopBase
 
     public void SwitchUI() => ShowUI(!uis.Active);
 
-    /// <summary>Other windows need the room while the tank is redecorated.</summary>
+    /// <summary>Hides the tank's buttons while it is redecorated, or shows them again.</summary>
     public void SetFooterVisible(bool flag) => controls.Active = flag;
 
     /// <param name="cnt">The kind of bait.</param>

@@ -28,7 +28,7 @@ public sealed class TankRemodelPop : CatalogPop
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>What was pressed goes into the tank.</summary>
+    /// <summary>Puts the pressed item into the tank.</summary>
     public void SetTankVisual()
     {
         Own.SetTankVisual(selectID);
@@ -50,10 +50,10 @@ public sealed class TankRemodelPop : CatalogPop
         cell.Get<MoyougaeNode>()!.Show(sortItemIDList[index], sortItemIDList[index] == Own.GetItemIDFromCategory(category), Own.GetBackID());
 }
 
-/// <summary>While the tank's accessories are dragged about.</summary>
+/// <summary>Shows while the tank's accessories are dragged about.</summary>
 public sealed class TankAcceMovePop : PopBase;
 
-/// <summary>While they are tapped away.</summary>
+/// <summary>Shows while the tank's accessories are tapped away.</summary>
 public sealed class TankAcceRemovePop : PopBase
 {
     public const int BtnOk = 2;

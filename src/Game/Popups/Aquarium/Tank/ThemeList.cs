@@ -7,7 +7,7 @@ public sealed class ThemeList : Component
 {
     const int ThemeID = 6001;
 
-    /// <summary>In the order of their items.</summary>
+    /// <summary>The themes, in the order of their items.</summary>
     [Wired] List<GameObject> themeList;
 
     public void SetThemeActive(int itemID)

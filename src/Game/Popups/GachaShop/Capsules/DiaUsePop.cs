@@ -15,7 +15,7 @@ public sealed class DiaUsePop : PopBase
     [Wired] Button playButton;
     [Wired] GameObject lessObj;
 
-    /// <summary>The ticket pays, not diamonds.</summary>
+    /// <summary>This draw is paid with the tutorial's ticket, not with diamonds.</summary>
     public bool ticketFlag => Machine.SelectedGachaId == GAME_DEF.TUTORIAL_GACHA_ID;
 
     static UserGachaData Machine => UserGachaData.Instance;

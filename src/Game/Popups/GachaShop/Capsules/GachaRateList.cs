@@ -25,7 +25,7 @@ public sealed class GachaRateList : Component
         IEnumerable<Line> Odds(bool isTenth) => gacha.gachaItem.Zip(UserGachaData.OddsOf(gacha, isTenth), (prize, rate) => new Line(null, prize.id, rate));
     }
 
-    /// <summary>Cut, not rounded: it never promises more than there is.</summary>
+    /// <summary>A rate as text, cut and not rounded, so that it never promises more than there is.</summary>
     public static string Percent(decimal rate) => (decimal.Floor(rate * 100) / 100).ToString("F2", CultureInfo.InvariantCulture) + "%";
 }
 

@@ -9,7 +9,7 @@ public sealed class HouseUI : Component
     [Wired] List<Image> windows, lights;
     [Wired] Image floor, wall, largeMat, smallMat, table, tableAcce, aqua, stand, midFigure, largeFigure, partition;
 
-    /// <summary>Where the series has nothing, the place stays empty.</summary>
+    /// <summary>Furnishes the room with a series; where that has no piece, the place stays empty.</summary>
     public void UpdateVisual(int seriesID)
     {
         var items = GameMasterData.Instance.itemData;

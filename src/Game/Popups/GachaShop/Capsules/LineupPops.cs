@@ -85,7 +85,7 @@ public sealed class PremiumGachaDetailPop : PrizeTabsPop
     [Wired] Image logoImage;
     [Wired] GameObject lineupObj, houseObj;
     [Wired] PrizeList lineupSc, lineupHouseSc;
-    /// <summary>For rods, furniture and clothes.</summary>
+    /// <summary>The notes on rods, on furniture and on clothes.</summary>
     [Wired] List<GameObject> notes;
 
     protected override void ShowLineup(GachaParam gacha)

@@ -29,12 +29,12 @@ public sealed class PremiumGachaAnimPop : PopBase
     [Wired] GameObject startObj, nextObj, newObj, coverObj, sparkles, confetti;
 
     int currentShowIndex;
-    /// <summary>The prize stands there in full.</summary>
+    /// <summary>The prize has been revealed in full.</summary>
     bool disEnd;
 
     static UserGachaData Draw => UserGachaData.Instance;
 
-    /// <summary>The colour of a capsule says nothing of what is in it.</summary>
+    /// <summary>A random colour for a capsule; it says nothing of the prize.</summary>
     public static int AnyColour() => MyUtil.xGetRandom(0, COLOURS - 1);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)

@@ -49,7 +49,7 @@ public sealed class PremiumGachaPop : PopBase
         ResetButton();
     }
 
-    /// <summary>Looks again at what is on offer.</summary>
+    /// <summary>Renews the buttons for the machines that are on offer.</summary>
     public void ResetButton()
     {
         bool isTutorial = UserData.Instance.itemData.IsExistItem(GAME_DEF.GACHA_TICKET);
@@ -102,7 +102,7 @@ public sealed class PremiumGachaPop : PopBase
         });
     }
 
-    /// <summary>The windows over it spend and earn.</summary>
+    /// <summary>Follows the player's diamonds, which windows over this one change.</summary>
     protected override void Step()
     {
         var user = UserData.Instance;

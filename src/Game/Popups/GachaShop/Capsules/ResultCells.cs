@@ -15,7 +15,7 @@ public sealed class ResultCells : Component
 
     Sequence? entrance;
 
-    /// <summary>Its window must show already: hidden cells stand still.</summary>
+    /// <summary>Starts the cell's animation. Its window must show already: hidden cells stand still.</summary>
     public void Show()
     {
         int count = UserGachaData.Instance.GetItemIds.Count;

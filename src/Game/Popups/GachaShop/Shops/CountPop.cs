@@ -20,7 +20,7 @@ public abstract class CountPop : PopBase
 
     int most;
 
-    /// <summary>0 when not even one is possible.</summary>
+    /// <summary>The chosen number; 0 when not even one is possible.</summary>
     public int Count { get; private set; }
 
     public void AddCount(int add) => SetCount(Count + add < 1 ? most : Count + add > most ? Math.Min(1, most) : Count + add);
@@ -32,7 +32,7 @@ public abstract class CountPop : PopBase
         Repeats(more.Object, BtnPlus);
     }
 
-    /// <summary>Begins at one.</summary>
+    /// <summary>Sets the most that can be chosen, and the count to one.</summary>
     protected void Offer(int atMost)
     {
         most = atMost;

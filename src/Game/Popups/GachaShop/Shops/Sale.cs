@@ -30,12 +30,12 @@ public sealed class Sale
 
     public IReadOnlyList<ItemSellParam> this[int tab] => itemList[tab];
 
-    /// <summary>Tab by tab.</summary>
+    /// <summary>The items chosen for sale, tab by tab.</summary>
     public List<ItemSellParam> Chosen => [.. itemList.SelectMany(tab => tab).Where(entry => entry.SellNum > 0)];
 
     public long TotalPrice => Chosen.Sum(entry => entry.Price);
 
-    /// <summary>Looks into the bag again; nothing is chosen then.</summary>
+    /// <summary>Reads the bag again, and clears the choice.</summary>
     public void SetItemIDs()
     {
         var held = UserData.Instance.itemData.GetItemList().Select(state => GameMasterData.Instance.itemData.GetItemData(state.m_id)).OfType<ItemParam>().ToList();
@@ -43,7 +43,7 @@ public sealed class Sale
         SetSort(SortKey.ID);
     }
 
-    /// <summary>Equal ones keep their order.</summary>
+    /// <summary>Sorts the items; equal ones keep their order.</summary>
     public void SetSort(SortKey key)
     {
         Key = key;

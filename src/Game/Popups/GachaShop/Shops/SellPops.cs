@@ -16,7 +16,7 @@ public sealed class ItemSellPop : ChoicePop<ItemSellParam>
     [Wired] Label priceText, sortText;
     [Wired] GameObject noItemImage;
 
-    /// <summary>Stays between openings, as does the direction of the order.</summary>
+    /// <summary>The chosen tab. It stays between openings, as does the direction of the order.</summary>
     int tagNum;
 
     public Sale Sale { get; } = new();
@@ -34,7 +34,7 @@ public sealed class ItemSellPop : ChoicePop<ItemSellParam>
         UpdateNodes();
     }
 
-    /// <summary>So many of the one that was tapped; 0 takes it back.</summary>
+    /// <summary>Chooses so many of the tapped item for sale; 0 takes it back.</summary>
     public void SetSelNum(int num)
     {
         Chosen.SellNum = num;
@@ -89,7 +89,7 @@ public sealed class ItemSellNode : Component, INode
     }
 }
 
-/// <summary>How many of one thing are to be sold.</summary>
+/// <summary>Asks how many of an item are to be sold.</summary>
 public sealed class ItemSellNumPop : CountPop
 {
     [Wired] Label priceText;
@@ -106,7 +106,7 @@ public sealed class ItemSellNumPop : CountPop
     protected override void ShowCount() => priceText.Text = $"{(long)Count * itemPrice:#,0}";
 }
 
-/// <summary>All that has been put aside, for a last look.</summary>
+/// <summary>Lists all items chosen for sale, and asks once more.</summary>
 public sealed class ItemSellAttentPop : PopBase
 {
     public const int BtnSell = 2;

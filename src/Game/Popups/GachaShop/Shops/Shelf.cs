@@ -7,7 +7,7 @@ namespace Game.Popups.GachaShop.Shops;
 /// <summary>The ground of a list that is no higher than its rows need: three wares do not stand in a window for thirty.</summary>
 public sealed class Shelf : Component
 {
-    /// <summary>Above the first row and below the last, together.</summary>
+    /// <summary>The margins above the first row and below the last, together.</summary>
     const float Margin = 20;
 
     [Wired] MyInfiniteScroller list;

@@ -34,7 +34,7 @@ public static class Shelves
         _ => shop.itemIDList.Select(id => Ware.Usual(id)),
     });
 
-    /// <summary>What has been bought as often as it can be comes last.</summary>
+    /// <summary>The fan shop's wares; those that are sold out come last.</summary>
     public static List<(int ID, Ware Ware)> FanShop() =>
     [
         .. from id in Master.FanShopData.GetIDList()

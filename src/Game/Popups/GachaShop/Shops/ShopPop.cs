@@ -33,7 +33,7 @@ public sealed class ShopPop : WaresPop
         ReUpdateNodes(toTop: true);
     }
 
-    /// <summary>Takes the rod down that the guide points at.</summary>
+    /// <summary>Chooses the rod that the guide points at.</summary>
     public Ware Watch() => Entries[onButtonNo = TutorialRod];
 
     public override void Sold(int count)

@@ -35,7 +35,7 @@ public sealed class Storefront : Component
         Say(look.Line);
     }
 
-    /// <summary>A landscape in place of the wall.</summary>
+    /// <summary>Shows a landscape in place of the wall.</summary>
     public void SetView(Sprite? picture)
     {
         view.Active = picture is not null;
@@ -47,7 +47,7 @@ public sealed class Storefront : Component
     /// <summary>Words and keepsake make room for something that the keeper has to point out.</summary>
     public void SetBusy(bool flag) => words.Object.Parent!.Active = keepsake.Active = !flag;
 
-    /// <summary>The keeper is glad of a bargain, and then says his line again.</summary>
+    /// <summary>Lets the keeper thank for a purchase, and then say his usual line again.</summary>
     public void Thank()
     {
         if (look is not { } glad) return;

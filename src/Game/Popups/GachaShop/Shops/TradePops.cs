@@ -122,7 +122,7 @@ public sealed class TradePop : CountPop
 
     static UserItemData Bag => UserData.Instance.itemData;
 
-    /// <summary>How often the player has all that it takes.</summary>
+    /// <summary>How many times the player could make this trade.</summary>
     public static int Possible(TradeItemParam offer) =>
         offer.passItemList.Select(material => Bag.GetItemCount(material.id) / Math.Max(1, material.count)).DefaultIfEmpty().Min();
 
@@ -134,7 +134,7 @@ public sealed class TradePop : CountPop
         Offer(chooser.Active ? Possible(offer) : Math.Min(1, Possible(offer)));
     }
 
-    /// <summary>False: refused, and nothing has changed.</summary>
+    /// <summary>Makes the trade. False: refused, and nothing has changed.</summary>
     public bool TradeAction() => UserData.Instance.TradeItem(tradeItem.id, Count, tradeItem.passItemList);
 
     protected override void ShowCount()

@@ -14,7 +14,7 @@ public sealed record Ware(int ItemID, ShopPayCase Pay, DiaUse DiaUse = DiaUse.No
         ? new(itemID, ShopPayCase.Dia, use, max)
         : new(itemID, ShopPayCase.Coin, Max: max);
 
-    /// <summary>Stands under its name, in place of how many the player has.</summary>
+    /// <summary>A text shown under the ware's name, in place of how many the player has.</summary>
     public string? Note { get; init; }
 
     public ItemParam Item => GameMasterData.Instance.itemData.GetItemData(ItemID)!;

@@ -12,14 +12,14 @@ public abstract class ChoicePop<T> : PopBase
 
     public IReadOnlyList<T> Entries { get; protected set; } = [];
 
-    /// <summary>The one that was tapped last.</summary>
+    /// <summary>The entry that was tapped last.</summary>
     public T Chosen => Entries[onButtonNo];
 }
 
 /// <summary>A shop of any kind: things with prices.</summary>
 public abstract class WaresPop : ChoicePop<Ware>
 {
-    /// <summary>The player has bought so many of the chosen one.</summary>
+    /// <summary>Called when the player has bought so many of the chosen ware.</summary>
     public abstract void Sold(int count);
 }
 

@@ -13,7 +13,7 @@ public sealed class HouseCatalogPop : PopBase
     [Wired] List<MyInfiniteScroller> sc;
     [Wired] List<Image> btnImage;
 
-    /// <summary>Stays between openings.</summary>
+    /// <summary>The chosen tab, which stays between openings.</summary>
     int currentTag;
 
     /// <summary>The design that was touched last.</summary>

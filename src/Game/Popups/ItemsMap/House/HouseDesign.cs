@@ -11,7 +11,7 @@ public static class HouseDesign
 
     extension(HouseParam design)
     {
-        /// <summary>He has never had its blueprint.</summary>
+        /// <summary>The player has never had the design's blueprint.</summary>
         public bool IsLocked => design.receip != 0 && !User.itemData.IsGetItem(design.receip);
 
         public bool IsCurrent => design.id == User.systemData.GetHouseExteriorID();

@@ -25,7 +25,7 @@ public sealed class FishIslandConfirmPop : PopBase
     /// <summary>The ticket that the player has chosen.</summary>
     public int selectTicket { get; private set; } = -1;
 
-    /// <summary>The player is on that island, and has just caught its fish.</summary>
+    /// <summary>The window offers another trip to the island on which the player has just caught a fish.</summary>
     public bool retryFlag { get; private set; }
 
     static MysteryIslandData Islands => GameMasterData.Instance.MysteryIslandData;
@@ -51,7 +51,7 @@ public sealed class FishIslandConfirmPop : PopBase
         });
     }
 
-    /// <summary>Looks at the tickets again.</summary>
+    /// <summary>Shows the player's tickets anew.</summary>
     public void ResetData()
     {
         int chosen = User.islandData.m_islandState.selectID;
@@ -69,7 +69,7 @@ public sealed class FishIslandConfirmPop : PopBase
         }
     }
 
-    /// <summary>The trip is paid.</summary>
+    /// <summary>Closes the window once the trip is paid.</summary>
     public void CloseToGo()
     {
         closeAct = null;

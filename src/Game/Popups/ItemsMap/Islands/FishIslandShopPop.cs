@@ -34,7 +34,7 @@ public sealed class FishIslandShopPop : PopBase
         }
     }
 
-    /// <summary>Midnight may come while it is open.</summary>
+    /// <summary>Keeps the offers up to date: midnight may come while the window is open.</summary>
     protected override void Step() => Refresh();
 
     void Refresh()

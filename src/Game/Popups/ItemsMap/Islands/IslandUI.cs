@@ -27,7 +27,7 @@ public sealed class IslandUI : Component
     static GameMasterData Master => GameMasterData.Instance;
     static UserData User => UserData.Instance;
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>An island's fish, in the order of the table.</summary>
     public static IReadOnlyList<AreaFish> FishOf(MysteryIslandParam island) => Master.fishAreaData.GetAreaFishesData(island.spawnerID)?.AreaFishList ?? [];
 
     /// <param name="flag">It can be chosen from here.</param>

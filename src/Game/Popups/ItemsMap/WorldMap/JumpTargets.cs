@@ -35,7 +35,7 @@ public sealed class JumpTargets(GameManager world)
     /// <summary>Sub-areas in the fog, and the event that tells their names.</summary>
     static readonly Dictionary<int, int> namedAfter = new() { [62] = 17008, [65] = 16101 };
 
-    /// <summary>Stones that stand for a great place show that.</summary>
+    /// <summary>Pictures for the jump stones that stand for a landmark.</summary>
     static readonly Dictionary<int, string> stonePictures = new() { [12] = "map-pin-park", [13] = "map-pin-manor", [19] = "map-pin-diner" };
 
     static UserData User => UserData.Instance;
@@ -49,7 +49,7 @@ public sealed class JumpTargets(GameManager world)
         && (!opensAfter.TryGetValue(areaID, out int id) || User.eventData.IsOver(id))
         && (areaID != TOROPI_AREA_ID || User.areaUnlockData.IsUnlock(TOROPI_LOCK_ID));
 
-    /// <summary>From back to front.</summary>
+    /// <summary>The places to which the player may jump, from back to front.</summary>
     public IEnumerable<JumpTarget> Open() => [.. Marts().Concat(Stones()).Where(target => IsOpen(world.GetOutsideAreaID(target.MarkAt))), .. Rooms()];
 
     IEnumerable<JumpTarget> Marts() =>

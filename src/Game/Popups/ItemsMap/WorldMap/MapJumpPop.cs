@@ -11,10 +11,10 @@ public sealed class MapJumpPop : PopBase
 {
     public const int BtnMove = 2;
 
-    /// <summary>From then on the house is the player's.</summary>
+    /// <summary>The event from which on the house is the player's.</summary>
     const int MOVED_IN = 10008;
 
-    /// <summary>By <see cref="AreaData.AreaIconType"/>.</summary>
+    /// <summary>The shops' icons, by <see cref="AreaData.AreaIconType"/>.</summary>
     static readonly string[] spriteList = ["つりショップ", "アクセショップ", "家具屋", "売却", "ボート交換", "料理", "鉱山"];
 
     [Wired] Label townName, question;

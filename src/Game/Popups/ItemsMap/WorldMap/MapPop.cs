@@ -22,10 +22,10 @@ public sealed class MapPop : PopBase
     const int ChartPieces = 20;
     const float MarkSize = 36, QuestSize = 48, Coarse = 0.25f;
 
-    /// <summary>On the screen.</summary>
+    /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
 
-    /// <summary>Stands for the counters at which things are traded.</summary>
+    /// <summary>The item whose picture stands for counters at which things are traded.</summary>
     const int TRADE_ITEM = 402;
 
     [Wired] MultiDraggable md;
@@ -101,14 +101,14 @@ public sealed class MapPop : PopBase
         }
     }
 
-    /// <summary>Pins are as large on the screen at every scale.</summary>
+    /// <summary>Keeps the pins the same size on the screen at every zoom.</summary>
     protected override void LateStep()
     {
         foreach (var pin in pins) pin.Scale = new(1 / md.lastScale);
         questMarks.Show(quests.Select(ClearOfPins), MAP_SCALE);
     }
 
-    /// <summary>A mark that would be hidden behind a pin stands on top of it.</summary>
+    /// <summary>Moves a quest's mark that a pin would hide to the top of that pin.</summary>
     MapPlace ClearOfPins(MapPlace quest)
     {
         float height = PinHeight / md.lastScale * MAP_SCALE;
@@ -154,7 +154,7 @@ public sealed class MapPop : PopBase
 
     IEnumerable<MapPlace> Seen(IEnumerable<MapPlace> places) => places.Where(place => JumpTargets.IsVisited(world.GetOutsideAreaID(place.At)));
 
-    /// <summary>Each counter by the first thing that it offers.</summary>
+    /// <summary>Marks each trading counter with the first thing that it offers.</summary>
     IEnumerable<MapPlace> Trades() =>
         from id in world.GetEventIDList(EventType.TRADE)
         let picture = Master.tradeShopData.GetTradeShopData(id) is { tradeItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null

@@ -18,7 +18,7 @@ public sealed class ZukanFilterPop : PopBase
 
     public IReadOnlyList<ZukanFilterType> GetRegFilter() => _checkRegList;
 
-    /// <summary>On if it was off, and off if it was on.</summary>
+    /// <summary>Toggles a filter.</summary>
     public void SetRegFilter(BtnState state)
     {
         var filter = (ZukanFilterType)(state - BtnState.UnRegistered);

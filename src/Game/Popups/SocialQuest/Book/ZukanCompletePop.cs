@@ -13,7 +13,7 @@ public sealed class ZukanCompletePop : PopBase
 
     [Wired] Label nameText, dateText;
 
-    /// <summary>The sheet alone, without confetti and buttons.</summary>
+    /// <summary>What a shared picture shows: the sheet alone, without confetti and buttons.</summary>
     [Wired] GameObject capArea;
 
     public void ScreenShot() => Capture.Take(picture => SysUtil.OpenShare(ShareText, picture), only: capArea);

@@ -12,10 +12,10 @@ public sealed class ZukanFishPop : PopBase
     /// <summary>Seconds for each of three: the page pales, the leaf turns, the next page comes.</summary>
     const float TURN_COUNT = 0.5f;
 
-    /// <summary>Degrees about the spine: a little beyond upright.</summary>
+    /// <summary>The angle to which a page turns about the spine: a little beyond upright.</summary>
     const float TURN_VOLUME = -100;
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>The buttons, in the order of the layout.</summary>
     static readonly BtnState[] places = [BtnState.Close, BtnState.Minus, BtnState.Plus, BtnState.Map, BtnState.Share];
 
     static readonly Color upright = Color.Parse("#D8C79C");
@@ -26,7 +26,7 @@ public sealed class ZukanFishPop : PopBase
     List<int> _registered = [];
     int _fishId;
 
-    /// <summary>Place among the caught fish; -1: this one is not.</summary>
+    /// <summary>The page's index among the caught fish; -1: this fish has not been caught.</summary>
     int _index;
 
     static FishData Fish => GameMasterData.Instance.fishData;
@@ -44,7 +44,7 @@ public sealed class ZukanFishPop : PopBase
         fishPage.SetFishData(_fishId);
     }
 
-    /// <summary>No button reacts until the new page is there.</summary>
+    /// <summary>Turns to another fish; no button reacts until the new page is there.</summary>
     /// <param name="i">1 or -1.</param>
     public void AddPage(int i)
     {
@@ -76,7 +76,7 @@ public sealed class ZukanFishPop : PopBase
 
     Button Button(BtnState state) => buttons[Array.IndexOf(places, state)].Get<Button>()!;
 
-    /// <summary>Seen from above, a leaf that rises gets narrower and darker.</summary>
+    /// <summary>Shows the turning leaf at an angle: it gets narrower and darker as it rises.</summary>
     void Turn(float degrees)
     {
         float width = Math.Max(0, MathF.Cos(float.DegreesToRadians(degrees)));

@@ -72,7 +72,7 @@ public sealed class ZukanPop : PopBase
         sc.Percent = 0;
     }
 
-    /// <summary>Counts and cells anew. The grid stays where it is.</summary>
+    /// <summary>Renews the counts and cells, without scrolling.</summary>
     public void UpdateSc()
     {
         var part = Part;
@@ -80,10 +80,10 @@ public sealed class ZukanPop : PopBase
         sc.Reset(_displayFishIDList.Count, toTop: false);
     }
 
-    /// <summary>0 outside the grid.</summary>
+    /// <summary>The fish in a cell; 0 outside the grid.</summary>
     public int GetFishID(int index) => _displayFishIDList.ElementAtOrDefault(index);
 
-    /// <summary>The caught ones of the grid, in its order.</summary>
+    /// <summary>The grid's fish that have been caught, in its order.</summary>
     public List<int> GetRegisterFishList() => _displayFishIDList.FindAll(Caught.CheckFishState);
 
     protected override void Init() =>

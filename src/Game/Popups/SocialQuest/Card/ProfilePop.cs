@@ -9,7 +9,7 @@ public sealed class ProfilePop : PopBase
 {
     public const int BtnCard = 2, BtnName = 4, BtnIntro = 5, BtnAvator = 6, BtnZisseki = 7, BtnPower = 8, BtnShare = 9;
 
-    /// <summary>No button: what was typed could not be kept as it was.</summary>
+    /// <summary>A number without a button: the window sets it when a typed text was refused.</summary>
     public const int BtnRefused = 11;
 
     const int LastLevel = 999;
@@ -49,7 +49,7 @@ public sealed class ProfilePop : PopBase
     public void ChangePlayerName() => nameInput.Focus();
     public void ChangeIntroText() => introInput.Focus();
 
-    /// <summary>The card alone, without what only its owner needs.</summary>
+    /// <summary>Takes a picture of the card alone, without what only its owner needs.</summary>
     public void CaptureProfileCard(Action<Picture> done) => Capture.Take(done, only: card.Object,
         hide: [.. buttons, .. card.stickers.Where((_, place) => Own.GetStickerID(place) == 0).Select(sticker => sticker.Object)]);
 
@@ -63,7 +63,7 @@ public sealed class ProfilePop : PopBase
         void Refuse() => onButtonFlag = BtnRefused;
     }
 
-    /// <summary>The player may change clothes in a window over this one.</summary>
+    /// <summary>Follows the player's look, which a window over this one can change.</summary>
     protected override void Step()
     {
         if (shown != Worn) SetPlayerImages();

@@ -9,7 +9,7 @@ public sealed class Sticker : Component
     /// <summary>Of an ordinary one a hint shows through; of secrets and trophies only the shape.</summary>
     static readonly Color[] silColor = [new(0.1f, 0.1f, 0.1f), Color.Black];
 
-    /// <summary>A page of shadows at full strength would be a gloomy one.</summary>
+    /// <summary>Opacity of stickers that are not earned yet; kept low, so that a page of them is not gloomy.</summary>
     const float ShadowAlpha = 0.22f;
 
     [Wired] Image image;
@@ -22,7 +22,7 @@ public sealed class Sticker : Component
 
     public static Sprite? MarkOf(AchieveCategory category) => Content.Sprite("称号_ポップ_タブ_" + NameOf(category));
 
-    /// <summary>As in the names of pictures.</summary>
+    /// <summary>A category's name as it stands in the names of pictures.</summary>
     public static string NameOf(AchieveCategory category) => category switch
     {
         AchieveCategory.SECRET => "シークレット",

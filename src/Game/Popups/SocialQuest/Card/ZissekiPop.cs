@@ -48,7 +48,7 @@ public sealed class ZissekiPop : PagedPop
         ReUpdateData();
     }
 
-    /// <summary>Once it is looked at, it is no longer new.</summary>
+    /// <summary>Shows an achievement, and takes its "new" mark away.</summary>
     public void Choose(int id)
     {
         Achieved.CheckNotice(id);
@@ -63,7 +63,7 @@ public sealed class ZissekiPop : PagedPop
 
     protected override void Fill(GameObject cell, int index) => cell.Get<SyougouNode>()!.Show(achieveIDList[index]);
 
-    /// <summary>Nobody hears of trophies before he has one.</summary>
+    /// <summary>Shows the trophies only once the player has one.</summary>
     void CheckTrophy()
     {
         Achieved.CheckVer110Achieve();

@@ -22,7 +22,7 @@ public sealed class FriendPop : PopBase
     [Wired] Label friendHash, friendNum, noText;
     [Wired] GameObject noFriend;
 
-    /// <summary>Stays between openings.</summary>
+    /// <summary>The chosen tab, which stays between openings.</summary>
     public LIST_TYPE currentTab { get; private set; }
 
     /// <summary>Whose island the player stands on, while he looks at the cards of others.</summary>
@@ -43,7 +43,7 @@ public sealed class FriendPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>The old tab stays until the new list has come.</summary>
+    /// <summary>Fetches a tab's list; the old tab stays until it has come.</summary>
     public void SetTab(LIST_TYPE tab) => Profiles.SetProfileList(tab, () =>
     {
         currentTab = tab;

@@ -35,7 +35,7 @@ public sealed class FriendProfilePop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>False: the player follows as many as he may.</summary>
+    /// <summary>Follows or unfollows the player shown. False: the limit of follows is reached.</summary>
     public bool ToggleFollow()
     {
         if (!startFollow && Profiles.GetUserProfileList(LIST_TYPE.FOLLOW).Count >= GAME_DEF.FOLLOW_MAX_NUM) return false;

@@ -23,7 +23,7 @@ public sealed class InvitePop : PopBase
     public static string shareString =>
         $"【釣りトモ募集！】\nこの釣りトモコードを入力して『なみのこ島+』を始めるとダイヤがもらえるよ!\n#なみのこ を始めるなら今！\n▼釣りトモコード\n{Server.FriendHash}\nアプリ → {MyUtil.DownloadLink}\n#なみのこ島";
 
-    /// <summary>The id of a reward is the number of friends that it takes.</summary>
+    /// <summary>Whether a reward can be taken; its id is the number of friends that it needs.</summary>
     public static bool IsDue(int id) => Server.FriendRewardCount >= id && !Own.GetReceivedFlag(id);
 
     public int GetRewardID(int index) => rewardIDs[index];
@@ -38,14 +38,14 @@ public sealed class InvitePop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>The diamonds of one who was invited.</summary>
+    /// <summary>Receives the diamonds for having been invited.</summary>
     public void ReceiveOwn() => UserData.Instance.mainData.AddDia(DiaAdd.InviteRewardTo, "1", () =>
     {
         Own.SetReceivedFlag();
         SetInviteObj(false);
     });
 
-    /// <summary>The reward of the row that was pressed.</summary>
+    /// <summary>Receives the reward of the row that was pressed.</summary>
     public void ReceiveAction()
     {
         if (GetRewardID(onButtonNo) is var id && IsDue(id)) Own.SetReceiveListData(id, UpdateList);

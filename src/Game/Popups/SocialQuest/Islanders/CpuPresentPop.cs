@@ -13,7 +13,7 @@ public sealed class CpuPresentPop : PopBase
 
     const int None = -1;
 
-    /// <summary>By tab.</summary>
+    /// <summary>The item category of each tab.</summary>
     static readonly ItemCategory[] kinds = [ItemCategory.EAT, ItemCategory.MATERIAL];
 
     [Wired] List<Image> tabs;
@@ -36,7 +36,7 @@ public sealed class CpuPresentPop : PopBase
 
     public int GetItemID(int i) => itemIDs[i];
 
-    /// <summary>It begins with the first tab that has something.</summary>
+    /// <summary>Sets the window up for an islander, on the first tab that has something.</summary>
     public void SetInitData(int npc)
     {
         npcID = npc;

@@ -9,7 +9,7 @@ public sealed class Friendship : Component
     [Wired] List<Image> hearts;
     [Wired] Label friendStage, friendPoint;
 
-    /// <summary>Null at the last stage.</summary>
+    /// <summary>Points missing to the next stage of a friendship; null at the last stage.</summary>
     public static int? PointsToNextStage(int points) =>
         GAME_DEF.Instance.NPC_FRIEND_POINT is var steps && UserNpcFriendData.CalcFriendStage(points) is var stage && stage < steps.Length
             ? steps.Take(stage + 1).Sum() - points

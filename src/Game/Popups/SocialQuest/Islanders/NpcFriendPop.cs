@@ -7,7 +7,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>The islanders with whom the story has made the player friends.</summary>
 public sealed class NpcFriendPop : PopBase
 {
-    /// <summary><see cref="PopBase.onButtonNo"/> is the islander.</summary>
+    /// <summary>An islander's button; <see cref="PopBase.onButtonNo"/> says whose.</summary>
     public const int BtnNodeFriend = 99;
 
     [Wired] Label friendNum;

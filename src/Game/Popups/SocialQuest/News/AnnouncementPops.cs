@@ -31,7 +31,7 @@ public sealed class NewsProjectPop : PopBase
     protected override void Init() => SetButtons(BtnClose, (int)BtnState.News1, (int)BtnState.Twitter);
 }
 
-/// <summary>The first of the two: the fan shop.</summary>
+/// <summary>The first of two announcements of new things: the fan shop.</summary>
 public sealed class NewProject1Pop : PopBase
 {
     public enum BtnState { Close = 1, FanShop, Sns = 4 }
@@ -82,7 +82,7 @@ public abstract class FuwamoNewsPop : PopBase
     }
 }
 
-/// <summary>The long form, which leads to his page.</summary>
+/// <summary>The long form of the furniture maker's news, which leads to his page.</summary>
 public sealed class FuwamonPop : FuwamoNewsPop
 {
     public enum BtnState { Close = 1, Sns }
@@ -90,7 +90,7 @@ public sealed class FuwamonPop : FuwamoNewsPop
     protected override void Init() => SetButtons(BtnClose, (int)BtnState.Sns);
 }
 
-/// <summary>The short form.</summary>
+/// <summary>The short form of the furniture maker's news.</summary>
 public sealed class FuwamoCollabPop : FuwamoNewsPop;
 
 /// <summary>A purchase whose answer was lost has been settled at the login.</summary>

@@ -40,7 +40,7 @@ public sealed class NewsDetailPop : PopBase
         sc.Reset(1, toTop: true);
     }
 
-    /// <summary>It has been read, and the list behind it knows.</summary>
+    /// <summary>Closes the notice, and marks it as read in the list behind.</summary>
     public void PutAway(Pops pops)
     {
         Message.SaveOpened();

@@ -20,15 +20,15 @@ public sealed class NewsPop : PopBase
     [Wired] GameObject noNews, titleLine;
     [Wired] NoticeIcon unread;
 
-    /// <summary>Stays between openings.</summary>
+    /// <summary>The chosen tab, which stays between openings.</summary>
     TAG tagCount;
 
     internal static List<InfoMessage> Messages => ServerAccessManager.Instance.InfoMessages;
 
-    /// <summary>What was touched last.</summary>
+    /// <summary>Where the poster that was touched last leads.</summary>
     public BANNER_TYPE type { get; private set; }
 
-    /// <summary>The notice behind it, when it was one.</summary>
+    /// <summary>The notice that was touched last, if it was one.</summary>
     public InfoMessage? message { get; private set; }
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
@@ -67,7 +67,7 @@ public sealed class NewsPop : PopBase
 
     internal void SetNodeNum(BANNER_TYPE touched, InfoMessage? notice = null) => (onButtonFlag, type, message) = (BtnNode, touched, notice);
 
-    /// <summary>A title of more letters than that loses its end.</summary>
+    /// <summary>Shortens a title to so many letters.</summary>
     internal static string Cut(string title, int most) => Label.Plain(title.Length > most ? title[..(most - 1)] + "…" : title);
 
     protected override void Init() => SetButtons(BtnClose, BtnNews, BtnMail);
@@ -78,7 +78,7 @@ public sealed class NewsNode : Component, INode
 {
     const int MostLetters = 21;
 
-    /// <summary>What has been read is paler.</summary>
+    /// <summary>Opacity of a notice that has been read.</summary>
     const float Read = 0.5f;
 
     [Wired] Image frameImage, sign;

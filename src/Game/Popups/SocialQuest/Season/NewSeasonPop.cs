@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.Popups.SocialQuest;
 
-/// <summary>An event of the seasons has begun. Told once.</summary>
+/// <summary>Tells once that a season has begun.</summary>
 public sealed class NewSeasonPop : PopBase
 {
     [Wired] MyInfiniteScroller sc;

@@ -7,7 +7,7 @@ public sealed class Season(SeasonalEventParam param)
 {
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>Null between the events.</summary>
+    /// <summary>The season that is on; null between seasons.</summary>
     public static Season? Current => Master.seasonalEventData.GetCurrentSeasonalData() is { } param ? new(param) : null;
 
     public int Id => param.id;
@@ -17,13 +17,13 @@ public sealed class Season(SeasonalEventParam param)
     public IReadOnlyList<RewardItemParam> Rewards => Master.seasonalRewardData.GetRewardData(Id)?.rewards ?? [];
     public GachaParam? Gacha => param.gachaIDs is [var first, ..] ? Master.gachaData.GetGachaData(first) : null;
 
-    /// <summary>The ground bait that brings out its rarest fish.</summary>
+    /// <summary>The ground bait that brings out the season's rarest fish.</summary>
     public ItemParam? Sprinkle => Master.itemData.GetItemData(Master.SeasonalFishData.GetSeasonSprID(Id));
 
-    /// <summary>What its fish leave in the display tank, once in a while.</summary>
+    /// <summary>The present that the season's fish sometimes leave in the display tank.</summary>
     public ItemParam? Present => Fish is [var first, ..] ? Master.itemData.GetItemData(Master.FishPresentData.GetPresentID(first.fishID, true, false)) : null;
 
-    /// <summary>The house that is built from that present.</summary>
+    /// <summary>The house that is built from <see cref="Present"/>.</summary>
     public HouseParam? House => Present is { } present ? Master.HouseData.GetHouseData(Master.HouseData.GetHouseIDFromPresentID(present.id)) : null;
 
     /// <summary>The first outfit among its rewards, or else among what rod coins buy.</summary>

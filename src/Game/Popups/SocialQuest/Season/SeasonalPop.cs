@@ -36,7 +36,7 @@ public sealed class SeasonalPop : PopBase
 
     public RewardItemParam? GetRewardItem(int index) => _itemList.ElementAtOrDefault(index);
 
-    /// <summary>The reward of the row whose button was pressed.</summary>
+    /// <summary>Receives the reward of the row whose button was pressed.</summary>
     public void ReceiveAction()
     {
         if (!Store.ReceiveReward(_currentID, onButtonNo, () => Refresh(toTop: false))) Log.Warn($"限定イベントの報酬受け取れませんでした。 - {onButtonNo}");
@@ -56,14 +56,14 @@ public sealed class SeasonalPop : PopBase
         presentImage.Show(season.Present is { } present ? GameMasterData.Instance.itemData.GetItemSprite(present.id) : null);
     }
 
-    /// <summary>The first time in each event it explains itself.</summary>
+    /// <summary>Opens the season's explanation, the first time in each season.</summary>
     protected override void Opened()
     {
         base.Opened();
         if (season is not null && Store.OpenSeasonalPop(_currentID)) onButtonFlag = BtnExplain;
     }
 
-    /// <summary>What waits to be taken comes first, what was taken last.</summary>
+    /// <summary>Renews the list: rewards that wait come first, those that were taken last.</summary>
     void Refresh(bool toTop)
     {
         var states = Store.GetSeasonalState(_currentID);
