@@ -65,12 +65,12 @@ public sealed class Button : Component
     /// <summary>Colour by which the pictures of its own object are multiplied.</summary>
     internal Color Tint => !Interactable ? LockedColor : down == this ? PressedColor : Color.White;
 
-    /// <summary>The middle of the front-most button for which a key stands, if nothing lies over it.</summary>
+    /// <summary>The middle of the front-most button for which a key stands, if it takes presses and nothing lies over it.</summary>
     internal static Vector2? For(Key key)
     {
         foreach (var button in all)
         {
-            if (!button.Hears(key) || !button.IsOn) continue;
+            if (!button.Hears(key) || !button.IsOn || !button.TakesPresses) continue;
             var middle = button.Object.Bounds.Centre;
             if (Input.Front(middle) == button.Object) return middle;
         }

@@ -38,6 +38,7 @@ public sealed partial class BattleUI
     {
         EndSizing();
         Critical.Active = power < NoCritical;
+        m_tapAim.Text = Critical.Active ? "赤をねらえ" : "黄色をねらえ";
         if (drinkPower == 1) Critical.Object.X = Chance.Float(-CriticalReach, CriticalReach);
 
         bool onlyCritical = FishingBattle.IsMegalodon(enemyID);

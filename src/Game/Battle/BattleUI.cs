@@ -26,7 +26,10 @@ public sealed partial class BattleUI : Component
     [Wired] Image m_tapButton, m_backButton;
     [Wired] BattleStatus m_fishingPlayerStatus, m_miningPlayerStatus, m_enemyStatus;
     [Wired] Image m_hammerIcon;
-    [Wired] GameObject m_lordMarks, m_tapNow;
+    [Wired] GameObject m_lordMarks;
+
+    /// <summary>On the button: which bar to aim at.</summary>
+    [Wired] Label m_tapAim;
 
     /// <summary>Lines that close in on a good hit.</summary>
     [Wired] Clip m_focus;
@@ -195,7 +198,7 @@ public sealed partial class BattleUI : Component
     {
         MyClickManager.Instance.SetMouseEnable(m_tapButton.Object, isActive);
         m_tapButton.Color = isActive ? Color.White : locked;
-        m_tapNow.Active = isActive;
+        m_tapAim.Active = isActive;
         if (isActive) ShowFace(Moods.Set);
     }
 

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Game.Event;
 using Game.Popups.SocialQuest;
 using Game.Shell;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -15,7 +17,10 @@ public sealed class MAIN_1_EVENT : Stage
         Bgm(GAME_DEF.BGM_15_PIG);
         switch (eventID)
         {
-            case EventPart0: PlayerAt(new(0, -100), DOWN); break;
+            case EventPart0:
+                PlayerAt(new(0, -100), DOWN);
+                Put("door-plate", new(0, 150)).Raised(120);
+                break;
             case EVENT_TOWN:
                 PlayerAt(new(-3452, -1189), UP);
                 Npc(StoryCast.Komugiko, -3570, -1130, RIGHT);
@@ -23,10 +28,15 @@ public sealed class MAIN_1_EVENT : Stage
                 Npc(StoryCast.Mizuyari, -3486, -1300, UP);
                 Npc(StoryCast.Yubi, -3486, -1070, DOWN);
                 Npc(StoryCast.Teikoku, -3232, -836, UP);
+                Holds(NpcOf(StoryCast.Komugiko), "loaf", new(26, -24)).Scaled(0.6f);
+                Holds(NpcOf(StoryCast.Yubi), "envelope", new(26, -16)).Scaled(0.6f);
+                Put("prop/picket", new(-3246, -1220));
+                Put("prop/picket", new(-3182, -1220));
                 break;
             case EVENT_UMI:
                 Face(NpcOf(UMI_ID), DOWN);
                 if (NpcOf(UMI_ID) is { } umi) PlayerAt(umi.GetPos(), UP, distance: 112);
+                Sunset(player.GetPos());
                 break;
         }
     }
@@ -47,6 +57,11 @@ public sealed class MAIN_1_EVENT : Stage
             case (EventPart0, 2): screen.TutrialPopOpen((int)TutorialType.QUEST, false); break;
             case (EVENT_UMI, _): screen.SumapoPopOpen(SumapoPop.IconNpc, SumapoPop.IconZukan); break;
         }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue == "watered") Put("puddle", player.GetPos() + new Vector2(0, -44)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 0.4f);
     }
 
     protected override void OnEnd(int eventID)

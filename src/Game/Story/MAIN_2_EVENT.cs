@@ -27,6 +27,9 @@ public sealed class MAIN_2_EVENT : Stage
     /// <summary>The note on Umi's door, the box in which Sio hides, and the wrappers all over the lawn.</summary>
     Prop? note, box, litter;
 
+    /// <summary>The second of Tetra's things, which goes home by itself.</summary>
+    Prop? spring;
+
     Npc? Ken => NpcOf(KEN_ID);
 
     /// <summary>Each of the three events waits for a lost thing of its own.</summary>
@@ -64,6 +67,7 @@ public sealed class MAIN_2_EVENT : Stage
             case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2:
                 LostThing(eventID)?.SetActive(false);
                 TetraCrawlsTo(LostThing(eventID)?.GetPos() ?? tetraSits);
+                if (eventID == EVENT_LOST_ITEM_2) spring = Put("loose-spring", player.GetPos() + new Vector2(-56, -40));
                 break;
             case EVENT_LOST_ITEM_3:
                 LostThing(eventID)?.SetActive(false);
@@ -103,6 +107,7 @@ public sealed class MAIN_2_EVENT : Stage
         switch (cue)
         {
             case "think": Tilt(pig, 180, 0.4f); break;
+            case "home" when spring is not null: Run(spring.Toss(NpcOf(TETRA_ID)?.GetPos() ?? tetraSits, 140, 0.9f)); break;
             case "folded": Put("folded-wrappers", player.GetPos() + new Vector2(34, -100)).Faded(0).Fade(1, 0.5f); break;
         }
     }
@@ -135,8 +140,8 @@ public sealed class MAIN_2_EVENT : Stage
     /// <summary>She is too dizzy to stand, but she comes to look at what was found.</summary>
     void TetraCrawlsTo(Vector2 found)
     {
-        PlayerAt(found, RIGHT);
-        Npc(TETRA_ID, found.X + 120, found.Y, LEFT);
+        PlayerLooksLeftAt(found);
+        Npc(TETRA_ID, found.X - 130, found.Y - 10, RIGHT);
         Sit(NpcOf(TETRA_ID));
     }
 

@@ -15,7 +15,7 @@ public sealed class OPENING_EVENT : Stage
 {
     const int
         EVENT_INTRO = 10001, EVENT_PIG_1 = 10002, EVENT_NPC_PIG_1 = 10003, EVENT_FISHING_1 = 10004, EVENT_PIG_2 = 10005,
-        EVENT_NPC_PIG_2 = 10006, EVENT_FISHING_2 = 10007, EVENT_TICKET = 10008, EVENT_BRIDGE = 10010, HOUSE_ID = 10011,
+        EVENT_NPC_PIG_2 = 10006, EVENT_FISHING_2 = 10007, EVENT_TICKET = 10008, EVENT_NUSHI_SHDOW = 10009, EVENT_BRIDGE = 10010, HOUSE_ID = 10011,
         EVENT_NUSHI_1 = 10012, EVENT_NUSHI_2 = 10013, EVENT_NUSHI_LOSE = 10014, EVENT_NUSHI_WIN = 10015, EVENT_BLOCK = 10016,
         EVENT_MONEY_TREE_BLOCK = 10097, EVENT_UZUSHIO_BLOCK = 10098;
 
@@ -26,7 +26,14 @@ public sealed class OPENING_EVENT : Stage
 
     static readonly Vector2 lying = new(581, 34), atButton = new(120, -292), atPond = new(-150, -365);
 
+    /// <summary>What is left of the ferry; and where the pig holds its sign, from where it stands.</summary>
+    static readonly Vector2 adrift = new(850, 290), inTrotter = new(24, -26);
+
     bool m_nushiEventStartFlg, _backTitleFlag;
+    Prop? sign;
+
+    /// <summary>The lord's buzzing goes through all that stands on the north beach.</summary>
+    bool isBuzzing;
 
     /// <summary>Whether an event sets the lessons up anew; blocks and talks in between do not.</summary>
     static bool IsInitEvent(int eventID) =>
@@ -58,6 +65,7 @@ public sealed class OPENING_EVENT : Stage
                 player.StartRotateAnime(0, 0, -90, 0);
                 break;
             case EVENT_PIG_1:
+                sign ??= PutIn(OUTSIDE, "welcome-sign", pig.GetPos() + inTrotter).Raised(40).Stays();
                 world.SetGuideTarget(Vector2.One);
                 screen.SetGuideVisible(true);
                 direction.StartArrowAnime(atButton, 0);
@@ -87,15 +95,45 @@ public sealed class OPENING_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_INTRO: user.systemData.SetStartDate(); break;
+            case EVENT_INTRO:
+                user.systemData.SetStartDate();
+                Put("last-plank", adrift);
+                break;
             case EVENT_PIG_1:
+                Put("last-plank", adrift);
                 SoundManager.Instance.stopSEAll();
                 SoundManager.Instance.volumeBGM.gain = 1;
                 break;
             case EVENT_FISHING_2: PlayerAt(pig.GetPos(), UP, distance: 100); break;
             case EVENT_TICKET: PlayerAt(m_eventManager.GetTouchEventPos(EventType.AREA, EVENT_TICKET), UP, pig: 100, pigFaces: true); break;
-            case EVENT_NUSHI_2: PlayerAt(new(-610, 2805), LEFT); break;
-            case EVENT_NUSHI_WIN: PlayerAt(new(-1650, 3098), LEFT, pig: 100, pigFaces: true); break;
+            case EVENT_NUSHI_SHDOW:
+                Face(player, DOWN);
+                PigAt(player.GetPos() + new Vector2(8, 14), DOWN);
+                break;
+            case EVENT_NUSHI_2:
+                PlayerLooksLeftAt(new(-610, 2805));
+                PuddingAt(new(-720, 2690));
+                break;
+            case EVENT_NUSHI_WIN:
+                PlayerAt(new(-1650, 3098), LEFT, pig: 100, pigFaces: true);
+                Face([player, pig], LEFT);
+                PuddingAt(new(-1530, 3090));
+                Run(Trembles(PutLord(StoryFish.FirstLord, new(-1830, 3070)).Mirrored().Scaled(0.6f)));
+                break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "turned": sign?.Shows("welcome-sign-back").Raised(40); break;
+            case "named": sign?.Shows("welcome-sign-named").Raised(40); break;
+            case "out": Walk(pig, player.GetPos() + new Vector2(-BESIDE, 0), 0.8f); break;
+            case "still":
+                isBuzzing = false;
+                Face([player, pig], RIGHT);
+                break;
         }
     }
 
@@ -143,7 +181,10 @@ public sealed class OPENING_EVENT : Stage
         if (IsOver(EVENT_PIG_1)) SoundManager.Instance.volumeBGM.gain = 1;
         switch (eventID)
         {
-            case EVENT_PIG_1: EnableWarp(HOUSE_ID, true); break;
+            case EVENT_PIG_1:
+                EnableWarp(HOUSE_ID, true);
+                sign?.TakeAway();
+                break;
             case EVENT_PIG_2:
                 user.ChangeEventFish(StoryFish.First);
                 screen.SetIkesuBtnActive(true, isOnce: false);
@@ -209,6 +250,23 @@ public sealed class OPENING_EVENT : Stage
     {
         foreach (int spot in (ReadOnlySpan<int>)[SHORE_1, SHORE_2, FAR_SHORE]) Spawner(spot, NONE);
         foreach (int spot in (ReadOnlySpan<int>)[SPOT_1, SPOT_2, SPOT_3]) Spawner(spot, INACTIVE);
+    }
+
+    void PuddingAt(Vector2 place)
+    {
+        isBuzzing = true;
+        Put("pudding-stool", place);
+        Run(Trembles(Put("pudding-and-cup", place + new Vector2(0, 34)).Raised(40)));
+    }
+
+    IEnumerator<Wait> Trembles(Prop thing)
+    {
+        var place = thing.Object.World;
+        for (int side = 1; isBuzzing && thing.IsAlive; side = -side)
+        {
+            thing.At(place + new Vector2(2 * side, 0));
+            yield return 0.05f;
+        }
     }
 
     /// <summary>The first lord's shadow rises, turns and swims off.</summary>

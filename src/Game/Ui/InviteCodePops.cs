@@ -30,18 +30,22 @@ public abstract class CodeInputPop : PopBase
     void ShowWhetherValid() => okButton.IsDead = !FriendCode.IsValid(codeText.Text);
 }
 
-/// <summary>A new player may tell who has invited them. One who has played before goes for his backup from here.</summary>
+/// <summary>Greets a new player, who may tell who has invited him. One who has played before goes for his backup from here.</summary>
 public sealed class InviteCodeInputPop : CodeInputPop
 {
     public const int BtnRestore = 3;
 
     [Wired] GameObject restoreButton;
+    [Wired] Button skipButton;
 
     protected override void Init()
     {
         base.Init();
         Join(restoreButton, BtnRestore);
     }
+
+    /// <summary>Enter begins without a code, but never throws away one that is half typed.</summary>
+    protected override void Step() => skipButton.OtherKey = GetInputString() == "" ? Key.Enter : Key.None;
 }
 
 /// <summary>Asks for the code of somebody to look for.</summary>

@@ -168,6 +168,14 @@ public abstract class PopBase : Component
         AtEnd(Closed);
     }
 
+    /// <summary>Shade and frame stand opaque in their places, for a window that comes in another way.</summary>
+    protected void StandOpaque()
+    {
+        EndAnim();
+        bg?.Get<Group>()!.Alpha = 1;
+        frame?.Get<Group>()!.Alpha = 1;
+    }
+
     /// <summary>The old animation jumps to its end, but no longer says so: it would lock or unlock the wrong way round.</summary>
     void EndAnim()
     {

@@ -92,6 +92,7 @@ public sealed class ScreenTests : IslandStage
     {
         var line = main.guideMarker;
         var goal = main.gameManager.player.GetPos() + new Vector2(distance + 1, 0);
+        line.SetActive(false);
         line.SetTarget(goal.X, goal.Y);
         Assert.False(line.Active);
         line.SetActive(true);
@@ -100,7 +101,10 @@ public sealed class ScreenTests : IslandStage
         Assert.Equal(length, arrows.Size.Y);
         if (length == 138) Assert.Equal(92 + 1, Vector2.Distance(arrows.Bounds.Min with { Y = goal.Y }, main.gameManager.player.GetPos()), 1f);
         line.SetTarget(0, 0);
+        line._update();
         Assert.False(line.Active);
+        line.SetTarget(goal.X, goal.Y);
+        Assert.True(line.Active);
     }
 
     [Fact]

@@ -19,6 +19,8 @@ public sealed class GuideMarker : Component
     [Wired] Image m_line;
 
     GameManager m_gameManager = null!;
+
+    /// <summary>The pin is on. It stays on over goals that have no place.</summary>
     bool m_activeFlg;
 
     /// <summary>Nothing stands exactly in the world's middle: it means "no target".</summary>
@@ -34,14 +36,18 @@ public sealed class GuideMarker : Component
     public void SetTarget(float x, float y)
     {
         Object.World = new(x, y);
-        Active = m_activeFlg &= HasTarget;
+        Active = m_activeFlg && HasTarget;
     }
 
-    public void SetActive(bool flag) => Active = m_activeFlg = flag && HasTarget;
+    public void SetActive(bool flag)
+    {
+        m_activeFlg = flag;
+        Active = flag && HasTarget;
+    }
 
     public void _update()
     {
-        if (!m_activeFlg) return;
+        if (!m_activeFlg || !HasTarget) return;
         Active = m_gameManager.IsOutSide;
         if (!Active) return;
         var way = Object.World - m_gameManager.player.GetPos();
