@@ -30,7 +30,7 @@ public sealed class OPENING_EVENT : Stage
     static readonly Vector2 adrift = new(850, 290), inTrotter = new(24, -26);
 
     bool m_nushiEventStartFlg, _backTitleFlag;
-    Prop? sign;
+    Prop? sign, firstCatch, lord;
 
     /// <summary>The lord's buzzing goes through all that stands on the north beach.</summary>
     bool isBuzzing;
@@ -104,6 +104,7 @@ public sealed class OPENING_EVENT : Stage
                 SoundManager.Instance.stopSEAll();
                 SoundManager.Instance.volumeBGM.gain = 1;
                 break;
+            case EVENT_PIG_2: firstCatch = Put("マハゼa", pig.GetPos() + new Vector2(84, -70)).Scaled(0.6f).Turned(-20); break;
             case EVENT_FISHING_2: PlayerAt(pig.GetPos(), UP, distance: 100); break;
             case EVENT_TICKET: PlayerAt(m_eventManager.GetTouchEventPos(EventType.AREA, EVENT_TICKET), UP, pig: 100, pigFaces: true); break;
             case EVENT_NUSHI_SHDOW:
@@ -118,7 +119,8 @@ public sealed class OPENING_EVENT : Stage
                 PlayerAt(new(-1650, 3098), LEFT, pig: 100, pigFaces: true);
                 Face([player, pig], LEFT);
                 PuddingAt(new(-1530, 3090));
-                Run(Trembles(PutLord(StoryFish.FirstLord, new(-1830, 3070)).Mirrored().Scaled(0.6f)));
+                lord = PutLord(StoryFish.FirstLord, new(-1840, 3070)).Mirrored().Scaled(0.5f);
+                Run(Trembles(lord));
                 break;
         }
     }
@@ -145,6 +147,7 @@ public sealed class OPENING_EVENT : Stage
             case (EVENT_INTRO, 1): player.StartRotateAnime(0, 0, 0, 0.5f); break;
             case (EVENT_PIG_1, 0): Rod(player, true); break;
             case (EVENT_PIG_2, 0):
+                if (firstCatch is not null) Run(firstCatch.Toss(pig.GetPos() + new Vector2(-240, -400), 160, 0.8f));
                 screen.SetIkesuBtnActive(true, isOnce: true);
                 direction.StartArrowAnime(atPond, 180);
                 direction.SetArrowAnimeActive(true);
@@ -165,6 +168,7 @@ public sealed class OPENING_EVENT : Stage
                 break;
             case (EVENT_NUSHI_WIN, 1):
                 TalkWaits(3.5f);
+                lord?.Fade(0, 1);
                 Run(direction.StartShineItem(SUMAPO_ID));
                 break;
             case (EVENT_NUSHI_WIN, 2):
