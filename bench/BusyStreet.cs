@@ -26,7 +26,8 @@ static class BusyStreet
         if (!MySqlLiteManager.IsOpen) MySqlLiteManager.LoadSo();
         // Nobody turns the walker back.
         foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
-            if (GameMasterData.Instance.eventData.GetEventData(id)?.tag == "CLOSED") UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
+            if (GameMasterData.Instance.eventData.GetEventData(id)?.tag == "CLOSED")
+                UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
         GameManager? world = null;
         for (int i = 0; i < 600; i++)
         {
@@ -63,7 +64,8 @@ static class BusyStreet
         foreach (int id in GameMasterData.Instance.npcData.GetNpcIDList())
         {
             if (world.GetNPC(id) is not { } npc || placed == Islanders) continue;
-            world.SetEventNpc(id, OutsideArea.OUTSIDE_AREA_ID, new Vector2(Left + placed * (Right - Left) / Islanders, Street + 60 - placed % 4 * 60), Game.Shell.Direction.DOWN);
+            world.SetEventNpc(id, OutsideArea.OUTSIDE_AREA_ID, new Vector2(Left + placed * (Right - Left) / Islanders, Street + 60 - placed % 4 * 60),
+                Game.Shell.Direction.DOWN);
             placed++;
         }
         world.directionManager.ChangeWeather(WeatherType.RAIN, 0, false);

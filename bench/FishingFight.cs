@@ -25,7 +25,8 @@ static class FishingFight
         world.mainScene.StartBattle();
         while (!battle.Current.IsFight)
         {
-            world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })?.SetPos(world.player.GetCastPos());
+            world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })
+                ?.SetPos(world.player.GetCastPos());
             WholeGame.Draw();
         }
         battle.Current.Spawner.GetTarget!.ChangeID(Flounder);

@@ -30,7 +30,8 @@ static class MemoryTour
     {
         // No scene begins, and nobody turns the traveller back.
         foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
-            if (GameMasterData.Instance.eventData.GetEventData(id)?.type is not EventData.EventType.NPC) UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
+            if (GameMasterData.Instance.eventData.GetEventData(id)?.type is not EventData.EventType.NPC)
+                UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
         Look(300);
         Memory.GiveBack();              // as on the way from the title
         var main = GameObject.First<MainScene>()!;
@@ -50,7 +51,8 @@ static class MemoryTour
         {
             foreach (var place in SubAreaMiddles) Visit(OutsideArea.OUTSIDE_AREA_ID, place);
             foreach (int room in Maps.RoomIDs.Where(id => !CaveManager.IsMining(id))) Visit(room, AreaManager.INSIDE_POS);
-            foreach (var kind in typeof(PopBase).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(PopBase)))) ShowWindow(kind);
+            foreach (var kind in typeof(PopBase).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(PopBase))))
+                ShowWindow(kind);
             Part.Print("peak", Process.GetCurrentProcess().PeakWorkingSet64 / 1e6);
             Memory.GiveBack();
             Part.PrintMemory($"lap-{lap}");

@@ -15,7 +15,8 @@ static class PaintFigures
         var painter = new Painter(Content.Roots);
         // as many of each family as a screen mixes them, not as the tables do
         var chance = new Random(1);
-        string[] names = [.. painter.Names.Where(n => n.Family is "people" or "animals" or "fish" or "items" or "things" or "kit").GroupBy(n => n.Family).SelectMany(family => family.OrderBy(_ => chance.Next()).Take(300)).Select(n => n.Name)];
+        string[] names = [.. painter.Names.Where(n => n.Family is "people" or "animals" or "fish" or "items" or "things" or "kit")
+            .GroupBy(n => n.Family).SelectMany(family => family.OrderBy(_ => chance.Next()).Take(300)).Select(n => n.Name)];
         chance.Shuffle(names);
         foreach (string name in names.Take(300)) painter.Paint(name, 1);
 

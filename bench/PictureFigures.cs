@@ -56,8 +56,10 @@ static class PictureFigures
         yield return ("reading all tables in a fresh process, time on one core", "250 ms", $"{Measure("tables")["tables"]:0} ms");
 
         var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
-        yield return ("start to first picture", "2 × bare", Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
-        yield return ("start of the whole game to a title that reacts", "2500 ms", Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("start to first picture", "2 × bare",
+            Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("start of the whole game to a title that reacts", "2500 ms",
+            Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         var island = Measure("island");
         yield return ("full cover between title and island", "800 ms", $"{island["covered"]:0} ms");
         yield return ("memory on the island", "", $"{island["memory"]:0} MB");

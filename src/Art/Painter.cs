@@ -32,7 +32,8 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
-        Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture");
+        Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"),
+        furniture = Parts("furniture");
         Table seriesRows = Looks("series");
         var series = new Series(seriesRows);
         Table Rows(string name) => Table.Read(Path.Combine(written, "tables", name + ".tsv"));

@@ -155,7 +155,8 @@ static class Svg
             return paths[element] = builder.Detach();
         }
 
-        XElement Referred(string id) => byId.TryGetValue(id.TrimStart('#'), out var element) ? element : throw new FormatException($"{file}: nothing has the id {id}");
+        XElement Referred(string id) =>
+            byId.TryGetValue(id.TrimStart('#'), out var element) ? element : throw new FormatException($"{file}: nothing has the id {id}");
         FormatException Wrong(XElement element) => new($"{file}: cannot draw {element.Name.LocalName}");
         static string Href(XElement use) => use.Attributes().First(a => a.Name.LocalName == "href").Value;
     }

@@ -21,7 +21,8 @@ sealed class Friends(Database data, IslandClock clock, Accounts accounts, Island
     {
         if (call.Body.Length > ProfileMost || call.Text("name").Length > NameMost) throw new Refusal(Code.BadParameters);
         string profile = Vetted(call.Body, data.Value<string>("SELECT friend_hash FROM account WHERE id = ?1", call.Account));
-        data.Run("UPDATE account SET profile = ?2, name = ?3, body_skin = ?4 WHERE id = ?1", call.Account, profile, call.Text("name"), call.Number("body_skin"));
+        data.Run("UPDATE account SET profile = ?2, name = ?3, body_skin = ?4 WHERE id = ?1", call.Account, profile,
+            call.Text("name"), call.Number("body_skin"));
         return new Answer();
     }
 

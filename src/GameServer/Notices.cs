@@ -9,7 +9,8 @@ namespace GameServer;
 sealed class Notices(Database data, IslandClock clock)
 {
     public const string Schema =
-        "CREATE TABLE IF NOT EXISTS letter (account INTEGER, number INTEGER, title TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (account, number)) WITHOUT ROWID;";
+        "CREATE TABLE IF NOT EXISTS letter (account INTEGER, number INTEGER, title TEXT NOT NULL, text TEXT NOT NULL, " +
+        "PRIMARY KEY (account, number)) WITHOUT ROWID;";
 
     const string Everybody = "all", OnePlayer = "only";
     const int PerDay = 100;

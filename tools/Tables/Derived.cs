@@ -24,7 +24,8 @@ static class Derived
     static IEnumerable<string> FishingSpots(Sources sources)
     {
         var fish = sources["tables/fish"].Rows.ToDictionary(f => f["id"]);
-        var swimmers = fish.Values.SelectMany(f => f["spots"].Split(',').Select(spot => (spot, f))).ToLookup(s => s.spot, s => (Fish: s.f, Weight: s.f["weight"]));
+        var swimmers = fish.Values.SelectMany(f => f["spots"].Split(',').Select(spot => (spot, f)))
+            .ToLookup(s => s.spot, s => (Fish: s.f, Weight: s.f["weight"]));
 
         yield return "\tid\thabitat\t\tshadows\tfish\tname\tweight\trare\ttype";
         foreach (Row spot in sources["tables/spots"].Rows)

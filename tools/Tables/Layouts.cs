@@ -16,7 +16,8 @@ sealed record Layout(string Asset, string Source, string Columns, Func<Row, bool
 
     public static readonly Layout[] All =
     [
-        new("itemData", "tables/items", "- id category:Item - type rarity:Rarity series name description coin dia ticket pre_ticket rod_coin island1 island2 sell value how:How"),
+        new("itemData", "tables/items",
+            "- id category:Item - type rarity:Rarity series name description coin dia ticket pre_ticket rod_coin island1 island2 sell value how:How"),
         new("areaData", "tables/areas", "- id name place:Place - music weather:Weather icons:Icon"),
         new("areaUnlockData", "tables/unlocks", "id price name main number"),
         new("fishData_def", "tables/fish", Fish, fish => fish["book"] is "default" or "island"),
@@ -44,7 +45,9 @@ sealed record Layout(string Asset, string Source, string Columns, Func<Row, bool
         new("achieveData", "tables/achievements", "- id number category:Achievement name text type value"),
         new("faqData", "tables/help", "- id title text type:Help"),
         new("tipsData", "tables/tips", "- id title text item"),
-        new("seasonalEventData", "tables/seasons", "- id* family type:Season start end finish start_event end_event finish_event needs capsules[] weather:Weather weather_event point_events[] quests[]"),
+        new("seasonalEventData", "tables/seasons",
+            "- id* family type:Season start end finish start_event end_event finish_event needs capsules[] " +
+            "weather:Weather weather_event point_events[] quests[]"),
         new("seasonalRewardData", "tables/season_rewards", "- season* item count point back loop"),
         new("eventTimeData", "tables/timed_events", "- id start_event start end_event end"),
         new("houseData", "tables/houses", "- id name house door item1 count1 item2 count2 item3 count3 coin blueprint tag order"),

@@ -16,7 +16,8 @@ sealed partial class Sketch : IDisposable
     /// <summary>Thin lines are drawn so many times as wide as their pieces say.</summary>
     public float ThinLines = 1;
 
-    readonly record struct Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour, float Shade, bool HasOutline, bool Warm, bool FlatEnds = false);
+    readonly record struct Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour,
+        float Shade, bool HasOutline, bool Warm, bool FlatEnds = false);
 
     readonly List<Item> items = [];
 
@@ -35,8 +36,8 @@ sealed partial class Sketch : IDisposable
         float scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
         bool grows = piece.Kind == PieceKind.Limb || piece.Kind == PieceKind.Line && piece.Width > 2.3f;
         float shade = piece.Kind == PieceKind.Limb ? piece.Shade ?? 1 : piece.Shade * scale ?? ShadeDepth * MathF.Min(1, scale);
-        items.Add(new(piece.Kind, Shapes.Moved(piece.Path, place), colour, piece.Width * (grows ? scale : ThinLines), piece.Opacity, piece.Contour ?? Contour, shade,
-            piece.HasOutline is { } outline ? outline == 1 : piece.Kind != PieceKind.Line, colours.IsWarm(piece.Colour)));
+        items.Add(new(piece.Kind, Shapes.Moved(piece.Path, place), colour, piece.Width * (grows ? scale : ThinLines), piece.Opacity,
+            piece.Contour ?? Contour, shade, piece.HasOutline is { } outline ? outline == 1 : piece.Kind != PieceKind.Line, colours.IsWarm(piece.Colour)));
     }
 
     /// <summary>A closed shape with outline, contour and shade.</summary>
@@ -51,7 +52,8 @@ sealed partial class Sketch : IDisposable
     public void Inside(SKPath path, SKColor colour) => items.Add(new(PieceKind.In, path, colour, 0, 1, 0, 0, false, false));
 
     /// <summary>A line inside the last part.</summary>
-    public void InsideLine(SKPath path, SKColor colour, float opacity) => items.Add(new(PieceKind.Inline, path, colour, 1.5f * ThinLines, opacity, 0, 0, false, false));
+    public void InsideLine(SKPath path, SKColor colour, float opacity) =>
+        items.Add(new(PieceKind.Inline, path, colour, 1.5f * ThinLines, opacity, 0, 0, false, false));
 
     /// <summary>A fill without outline.</summary>
     public void Flat(SKPath path, SKColor colour, float opacity = 1) => items.Add(new(PieceKind.Flat, path, colour, 0, opacity, 0, 0, false, false));

@@ -22,7 +22,8 @@ sealed class Table
         /// <summary>A cell that names a template and its colours.</summary>
         public Style? Style(string column) => this[column] is { } text ? Art.Style.Parse(text) : null;
 
-        public float Number(string column, float otherwise) => this[column] is { } text ? float.Parse(text, System.Globalization.CultureInfo.InvariantCulture) : otherwise;
+        public float Number(string column, float otherwise) =>
+            this[column] is { } text ? float.Parse(text, System.Globalization.CultureInfo.InvariantCulture) : otherwise;
     }
 }
 

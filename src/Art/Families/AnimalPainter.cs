@@ -41,7 +41,8 @@ sealed class AnimalPainter(Part parts, Part hats)
     {
         const float left = 20, top = 46, width = 80, height = 64;
         bool bird = style.Template is "bird";
-        var animal = new Animal(bird ? "penguin" : style.Template, style.Colours[..Math.Min(style.Colours.Length, bird ? 5 : 2)], style.Colour(2) is { } third && !bird ? new Style("plain", [third]) : null);
+        var animal = new Animal(bird ? "penguin" : style.Template, style.Colours[..Math.Min(style.Colours.Length, bird ? 5 : 2)],
+            style.Colour(2) is { } third && !bird ? new Style("plain", [third]) : null);
         return new(width, height, canvas =>
         {
             canvas.Translate(-left, -top);
@@ -105,8 +106,12 @@ sealed class AnimalPainter(Part parts, Part hats)
             var place = body.PreConcat(SKMatrix.CreateTranslation(0, piece.Down));
             switch (piece.Colour)
             {
-                case "pattern" when animal.Pattern is { } pattern: sketch.Add(parts["patterns", pattern.Template][facing], colours.With(pattern.Colours), place); break;
-                case "costume" when animal.Costume is { } costume: sketch.Add(parts["costumes", costume.Template][facing], colours.With("#5CC28A", "#FFCB3A").With(costume.Colours), place); break;
+                case "pattern" when animal.Pattern is { } pattern:
+                    sketch.Add(parts["patterns", pattern.Template][facing], colours.With(pattern.Colours), place);
+                    break;
+                case "costume" when animal.Costume is { } costume:
+                    sketch.Add(parts["costumes", costume.Template][facing], colours.With("#5CC28A", "#FFCB3A").With(costume.Colours), place);
+                    break;
                 case "hat" when animal.Hat is { } hat: AddHat(sketch, hat, frame, body, piece.Down); break;
                 default: sketch.Add(parts["kinds", animal.Kind][facing, piece.Colour], colours, place); break;
             }

@@ -15,7 +15,8 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
 
     const float IconSize = 120;
 
-    static readonly Dictionary<string, (string View, bool Mirrored)> Views = new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
+    static readonly Dictionary<string, (string View, bool Mirrored)> Views =
+        new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
 
     readonly Dictionary<string, Table.Row> rows = boats.Rows.ToDictionary(row => row["id"]!);
 
@@ -30,7 +31,8 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
     public Picture? Find(string name)
     {
         if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "_a") is { } side ? Icon(side) : null;
-        if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view)) return null;
+        if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view))
+            return null;
         if (rest is not ([] or [Near])) return null;
         var size = parts["size"].Point;
         return new(size.X + 2 * Edge, size.Y + 2 * Edge, canvas =>

@@ -19,7 +19,10 @@ sealed record Fish(string Body, string[] Colours)
     };
 }
 
-/// <summary>Draws sea life from parts/sea.json: a body, about 100 long and looking left, with the marks of its row in the places that it keeps for them.</summary>
+/// <summary>
+/// Draws sea life from parts/sea.json: a body, about 100 long and looking left, with the marks of its row in the places that it keeps for
+/// them.
+/// </summary>
 sealed class FishPainter(Part parts)
 {
     const int Frames = 3;
@@ -89,6 +92,7 @@ sealed class FishPainter(Part parts)
     {
         if (piece.Move is not [var x, var y, var degrees, var scaleX, var scaleY]) return SKMatrix.Identity;
         float part = frame / (Frames - 1f);
-        return SKMatrix.CreateRotationDegrees(degrees * part, x, y).PreConcat(Shapes.Scale(float.Lerp(1, scaleX, part), float.Lerp(1, scaleY, part), new(x, y)));
+        return SKMatrix.CreateRotationDegrees(degrees * part, x, y)
+            .PreConcat(Shapes.Scale(float.Lerp(1, scaleX, part), float.Lerp(1, scaleY, part), new(x, y)));
     }
 }

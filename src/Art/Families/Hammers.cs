@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip. "2023" is the icon.</summary>
+/// <summary>
+/// Hammers by item id: "2023_a" to the left, "_e" up, "_f" down, "_g" right; b, c, d, h the same for the strike. The pivot is the grip.
+/// "2023" is the icon.
+/// </summary>
 sealed class Hammers(Part parts, Templates templates, Table hammers) : IFamily
 {
     /// <summary>Width of the hammer's head by facing: from up or down it is narrow.</summary>

@@ -18,7 +18,8 @@ sealed class Houses(Part parts, Part ornaments, Table houses) : IFamily
 
     public string Name => "houses";
 
-    public IEnumerable<string> Names => rows.Keys.SelectMany(name => name.StartsWith(Exterior, StringComparison.Ordinal) ? (string[])[name, Door + name[Exterior.Length..]] : [name]);
+    public IEnumerable<string> Names =>
+        rows.Keys.SelectMany(name => name.StartsWith(Exterior, StringComparison.Ordinal) ? (string[])[name, Door + name[Exterior.Length..]] : [name]);
 
     public Picture? Find(string name)
     {

@@ -66,7 +66,8 @@ sealed class People : IFamily
 
     Picture? Islander(Person person, char letter) => letter == FaceLetter ? painter.Face(person) : Pose(person, letter, SeatedIslander);
 
-    Person Wearer(string? id) => id is null ? players[FirstPlayer] : players.GetValueOrDefault(id) ?? islanders.GetValueOrDefault(Stem(id)) ?? players[FirstPlayer];
+    Person Wearer(string? id) =>
+        id is null ? players[FirstPlayer] : players.GetValueOrDefault(id) ?? islanders.GetValueOrDefault(Stem(id)) ?? players[FirstPlayer];
 
     /// <summary>How the names of an islander's pictures begin.</summary>
     public static string Stem(string id) => char.IsAsciiDigit(id[0]) ? $"npc{id}_" : id;

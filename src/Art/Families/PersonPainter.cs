@@ -153,7 +153,8 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Accessory(string side)
         {
-            if (person.Accessory is { } worn) sketch.Add(parts["accessories", worn.Template][facing, side], colours.With("#F4695B", "#FFFFFF").With(worn.Colours), body);
+            if (person.Accessory is { } worn)
+                sketch.Add(parts["accessories", worn.Template][facing, side], colours.With("#F4695B", "#FFFFFF").With(worn.Colours), body);
         }
 
         void Head(Part hair)
@@ -168,7 +169,8 @@ sealed class PersonPainter(Part parts, Templates templates)
                 sketch.Add(parts["hair", front][facing, "front"], colours, head);
             }
             if (facing == "L" && covered < 2 && hair["earInSideView"].Number == 1) sketch.Add(parts["ears"][facing], colours, head);
-            if (person.Glasses is { } glasses && facing != "U") sketch.Add(parts["glasses", glasses.Template][facing], colours.With("#FFD95A").With(glasses.Colours), head);
+            if (person.Glasses is { } glasses && facing != "U")
+                sketch.Add(parts["glasses", glasses.Template][facing], colours.With("#FFD95A").With(glasses.Colours), head);
             if (person.Hat is { } hat) sketch.Add(parts["hats", hat.Template][facing], colours.With("#F4695B", "#FFFFFF").With(hat.Colours), head);
         }
 
@@ -214,7 +216,8 @@ sealed class PersonPainter(Part parts, Templates templates)
                 return;
             }
             var leather = colours[person.Shoes.Colour(0) ?? "#8A5630"]!.Value;
-            if (person.Shoes.Template == "boot") sketch.Limb(Shapes.Line(new(foot.X, foot.Y - 6), new(foot.X, foot.Y - 1)), legWidth + 1.6f, leather, flatEnds: true);
+            if (person.Shoes.Template == "boot")
+                sketch.Limb(Shapes.Line(new(foot.X, foot.Y - 6), new(foot.X, foot.Y - 1)), legWidth + 1.6f, leather, flatEnds: true);
             sketch.Part(Sole(), leather);
             if (person.Shoes.Template == "sneaker") sketch.Inside(Sole(5.2f), SKColors.White);
         }

@@ -15,7 +15,8 @@ sealed class Ponds(Part parts, Items items, Table ponds) : IFamily
     readonly Dictionary<int, Table.Row> rows = ponds.Rows.ToDictionary(row => int.Parse(row["id"]!, CultureInfo.InvariantCulture));
 
     public string Name => "ponds";
-    public IEnumerable<string> Names => from n in rows.Keys from name in (string[])[$"{Theme + n}", $"{View + n}", $"{View + n}{Small}", $"{Floor + n}"] select name;
+    public IEnumerable<string> Names =>
+        from n in rows.Keys from name in (string[])[$"{Theme + n}", $"{View + n}", $"{View + n}{Small}", $"{Floor + n}"] select name;
 
     public Picture? Find(string name)
     {

@@ -1,4 +1,3 @@
-using Engine;
 using SkiaSharp;
 
 namespace Art;
@@ -29,7 +28,8 @@ sealed class Posters : IFamily
     {
         (this.letters, this.look) = (letters, look);
         foreach (var row in rows.Rows)
-            posters[row["name"]!] = () => new(Collages.Pair(row["size"]!), SKColor.Parse(row["colour"]!), row["pictures"]?.Split(' ') ?? [], row["title"] ?? "", row["line"] ?? "");
+            posters[row["name"]!] = () =>
+                new(Collages.Pair(row["size"]!), SKColor.Parse(row["colour"]!), row["pictures"]?.Split(' ') ?? [], row["title"] ?? "", row["line"] ?? "");
         foreach (var row in capsules.Rows)
         {
             Poster Show(SKPoint size, int prizes)
@@ -74,12 +74,14 @@ sealed class Posters : IFamily
             Show(canvas, poster.Pictures, new(height * 0.08f, height * 0.05f, height * 1.2f, height * 0.95f));
             float x = height * 1.3f, room = width - x - height * 0.14f;
             letters.Draw(canvas, poster.Title, x, height * 0.37f, height * 0.27f, SKColors.White, height * 0.07f, Dark(poster.Colour), room, SKTextAlign.Left);
-            letters.Draw(canvas, poster.Line, x, height * 0.68f, height * 0.21f, SKColor.Parse("#FFE28A"), height * 0.06f, Dark(poster.Colour), room, SKTextAlign.Left);
+            letters.Draw(canvas, poster.Line, x, height * 0.68f, height * 0.21f, SKColor.Parse("#FFE28A"), height * 0.06f,
+                Dark(poster.Colour), room, SKTextAlign.Left);
             return;
         }
         Show(canvas, poster.Pictures, new(width * 0.05f, height * 0.07f, width * 0.95f, height * 0.64f));
         letters.Draw(canvas, poster.Title, width / 2, height * 0.75f, height * 0.13f, SKColors.White, height * 0.035f, Dark(poster.Colour), width * 0.9f);
-        letters.Draw(canvas, poster.Line, width / 2, height * 0.9f, height * 0.085f, SKColor.Parse("#FFE28A"), height * 0.025f, Dark(poster.Colour), width * 0.9f);
+        letters.Draw(canvas, poster.Line, width / 2, height * 0.9f, height * 0.085f, SKColor.Parse("#FFE28A"),
+            height * 0.025f, Dark(poster.Colour), width * 0.9f);
     }
 
     static SKColor Dark(SKColor colour) => Colours.Mix(colour, Colours.Ink, 0.6f);

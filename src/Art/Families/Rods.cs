@@ -86,5 +86,6 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         sketch.Draw(canvas);
     }
 
-    void AddFloat(Sketch sketch, Table.Row row, SKMatrix place) => sketch.Add(parts["float"], new Colours().With(row.Style("rod")!.Value.Colour(1), row["float"]), place);
+    void AddFloat(Sketch sketch, Table.Row row, SKMatrix place) =>
+        sketch.Add(parts["float"], new Colours().With(row.Style("rod")!.Value.Colour(1), row["float"]), place);
 }

@@ -25,7 +25,8 @@ sealed class Stickers : IFamily
         foreach (var kind in achievements.Rows.GroupBy(row => row["type"]!))
             foreach (var (step, row) in kind.OrderBy(row => row.Number("value", 0)).Index())
                 if (pictures.TryGetValue(kind.Key, out var picture))
-                    stickers[int.Parse(row["id"]!, CultureInfo.InvariantCulture).ToString("000", CultureInfo.InvariantCulture) + End] = (picture, step, row["category"] == "SECRET");
+                    stickers[int.Parse(row["id"]!, CultureInfo.InvariantCulture).ToString("000", CultureInfo.InvariantCulture) + End] =
+                        (picture, step, row["category"] == "SECRET");
     }
 
     public string Name => "stickers";

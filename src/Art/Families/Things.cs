@@ -36,7 +36,8 @@ sealed class Things : IFamily
     public IEnumerable<string> Names =>
     [
         .. named.Keys,
-        .. from kind in rooms.Names.Concat(furniture.Names.Select(n => n.Split('.')[0])).Concat(things.Names).Concat(items.Names).Distinct() select Prefix + kind,
+        .. from kind in rooms.Names.Concat(furniture.Names.Select(n => n.Split('.')[0])).Concat(things.Names).Concat(items.Names).Distinct()
+            select Prefix + kind,
     ];
 
     public Picture? Find(string name)
@@ -50,7 +51,8 @@ sealed class Things : IFamily
         if (kind.Contains('/')) return drawing(kind);
         if (rooms[kind] is { Exists: true } added) return Furniture(kind, added, [.. room, .. own], ThingGround);
         string shape = series.Look([.. room, .. own])["shape"];
-        if (furniture[$"{kind}.{shape}"] is { Exists: true } piece) return Furniture(kind, piece, [.. room, .. own], Grounds.GetValueOrDefault(kind, FurnitureGround));
+        if (furniture[$"{kind}.{shape}"] is { Exists: true } piece)
+            return Furniture(kind, piece, [.. room, .. own], Grounds.GetValueOrDefault(kind, FurnitureGround));
         if (things[kind] is { Exists: true } thing) return Simple(kind, thing, own, ThingGround);
         return items[kind] is { Exists: true } item ? Simple(kind, item, own, ItemGround) : null;
     }

@@ -48,7 +48,8 @@ static class Backdrop
         int count = (int)(view.Size.X * view.Size.Y / each);
         for (int k = 0; k < count; k++)
         {
-            float x = view.Min.X + (1 + CellShape.Chance(k, 1, (int)each)) / 2 * view.Size.X, y = -view.Max.Y + (1 + CellShape.Chance(k, 2, (int)each)) / 2 * view.Size.Y;
+            float x = view.Min.X + (1 + CellShape.Chance(k, 1, (int)each)) / 2 * view.Size.X,
+                y = -view.Max.Y + (1 + CellShape.Chance(k, 2, (int)each)) / 2 * view.Size.Y;
             if (part.Contains(x, y)) call(k, x, y);
         }
     }

@@ -67,7 +67,8 @@ sealed class CaveLand : ILand
     /// <summary>It gets darker with every ring, until it is the night behind all rooms.</summary>
     void PaintMountain(Brush brush, CellShape hollow, SKRectI cells)
     {
-        foreach (var (width, dark) in (ReadOnlySpan<(float, float)>)[(230, 0.88f), (150, 0.74f), (70, 0.56f)]) brush.Line(hollow.Edge, width, Mix(wallShade, Ink, dark));
+        foreach (var (width, dark) in (ReadOnlySpan<(float, float)>)[(230, 0.88f), (150, 0.74f), (70, 0.56f)])
+            brush.Line(hollow.Edge, width, Mix(wallShade, Ink, dark));
         Each(cells, (i, j) =>
         {
             if (IsHollow(i, j) || !(IsHollow(i - 1, j) || IsHollow(i + 1, j) || IsHollow(i, j - 1) || IsHollow(i, j + 1))) return;

@@ -20,5 +20,6 @@ interface ILand
 
     /// <summary>The cells in a part, with one more on every side.</summary>
     static SKRectI CellsOf(SKRect part, float cell) =>
-        new((int)MathF.Floor(part.Left / cell) - 1, (int)MathF.Floor(part.Top / cell) - 1, (int)MathF.Ceiling(part.Right / cell) + 1, (int)MathF.Ceiling(part.Bottom / cell) + 1);
+        new((int)MathF.Floor(part.Left / cell) - 1, (int)MathF.Floor(part.Top / cell) - 1, (int)MathF.Ceiling(part.Right / cell) + 1,
+            (int)MathF.Ceiling(part.Bottom / cell) + 1);
 }

@@ -21,7 +21,8 @@ sealed class IsletLand : ILand
         (this.map, this.tiles) = (map, tiles);
         (floor, sand) = (Cells("floor"), Cells("sand"));
         string[] Colours(string key, string[] otherwise) => map[key]?.Split(' ') ?? otherwise;
-        shore = new((i, j) => (floor.HasAt(i, j) || sand.HasAt(i, j)) && !Is(Pier, i, j), map.Cell, Colours("sea", Shore.BlueSea), Colours("sand", Shore.YellowSand));
+        shore = new((i, j) => (floor.HasAt(i, j) || sand.HasAt(i, j)) && !Is(Pier, i, j), map.Cell, Colours("sea", Shore.BlueSea),
+            Colours("sand", Shore.YellowSand));
         string[] grass = Colours("grass", [Region.Meadow.Grass, Region.Meadow.Shade]);
         meadow = Region.Meadow with { Grass = grass[0], Shade = grass[1] };
         flats = new(map, series, find);

@@ -24,7 +24,8 @@ sealed partial class WallChart
             {
                 var (sin, cos) = MathF.SinCos(point * MathF.PI / 16);
                 float reach = sheet.Width + sheet.Height;
-                brush.Stroke(point % 4 == 0 ? 16 : 10, point % 4 == 0 ? Sepia : SeaLine, 0.25f, rose.At.X, -rose.At.Y, rose.At.X + sin * reach, -rose.At.Y + cos * reach);
+                brush.Stroke(point % 4 == 0 ? 16 : 10, point % 4 == 0 ? Sepia : SeaLine, 0.25f,
+                    rose.At.X, -rose.At.Y, rose.At.X + sin * reach, -rose.At.Y + cos * reach);
             }
     }
 

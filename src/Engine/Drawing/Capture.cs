@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Pictures of the game. Each is drawn for itself: what is hidden or shown for it flashes nowhere.</summary>

@@ -72,7 +72,8 @@ public sealed class Emitter : Drawn
             pen.Place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(spark.Angle * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(spark.At) * place;
             if (pen.Print(Sprite, 1) is not { } patch) continue;
             var fade = Math.Min(1, Math.Min(life * 8, (1 - life) * 3));
-            pen.Draw(patch, -Sprite.Pivot * Sprite.Size, (Vector2.One - Sprite.Pivot) * Sprite.Size, Vector2.Zero, patch.Content(Sprite), pen.Tint(Color, Alpha * fade));
+            pen.Draw(patch, -Sprite.Pivot * Sprite.Size, (Vector2.One - Sprite.Pivot) * Sprite.Size, Vector2.Zero,
+                patch.Content(Sprite), pen.Tint(Color, Alpha * fade));
         }
     }
 
@@ -81,7 +82,8 @@ public sealed class Emitter : Drawn
     {
         var at = (new Vector2(Next(), Next()) - Object.Pivot) * Object.Size;
         float way = (Toward + (Next() - 0.5f) * Spread) * (MathF.PI / 180), speed = Speed * (0.75f + 0.5f * Next());
-        return new() { At = at, Way = new Vector2(MathF.Cos(way), MathF.Sin(way)) * speed, Spin = (Next() * 2 - 1) * Spin, Angle = Spin == 0 ? 0 : Next() * 360 };
+        return new() { At = at, Way = new Vector2(MathF.Cos(way), MathF.Sin(way)) * speed, Spin = (Next() * 2 - 1) * Spin,
+            Angle = Spin == 0 ? 0 : Next() * 360 };
     }
 
     float Next()

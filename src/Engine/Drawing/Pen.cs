@@ -72,7 +72,8 @@ sealed class Pen
     public Xna.Color Tint(Color color, float alpha)
     {
         float a = Math.Clamp(color.A * alpha, 0, 1) * Alpha * 255;
-        return new((byte)(Math.Clamp(color.R, 0, 1) * a + 0.5f), (byte)(Math.Clamp(color.G, 0, 1) * a + 0.5f), (byte)(Math.Clamp(color.B, 0, 1) * a + 0.5f), (byte)(a + 0.5f));
+        return new((byte)(Math.Clamp(color.R, 0, 1) * a + 0.5f), (byte)(Math.Clamp(color.G, 0, 1) * a + 0.5f),
+            (byte)(Math.Clamp(color.B, 0, 1) * a + 0.5f), (byte)(a + 0.5f));
     }
 
     /// <summary>The pixels of a picture that shows at this scale in the object's units; null while they are being painted.</summary>
@@ -109,7 +110,8 @@ sealed class Pen
         var (low, high) = (patch.Corner + from * patch.Pixel, patch.Corner + to * patch.Pixel);
         if (upright)
         {
-            PutUpright(min.X * place.M11 + place.M31, max.X * place.M11 + place.M31, max.Y * place.M22 + place.M32, min.Y * place.M22 + place.M32, low, high, tint);
+            PutUpright(min.X * place.M11 + place.M31, max.X * place.M11 + place.M31, max.Y * place.M22 + place.M32,
+                min.Y * place.M22 + place.M32, low, high, tint);
             return;
         }
         var (a, b) = (Vector2.Transform(new(min.X, max.Y), place), Vector2.Transform(max, place));

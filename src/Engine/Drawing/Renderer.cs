@@ -49,7 +49,8 @@ static class Renderer
     {
         var area = only is null ? new(-Screen.Canvas / 2, Screen.Canvas / 2) : AreaOf(only);
         int width = Math.Clamp((int)MathF.Ceiling(area.Size.X), 1, MostPixels), height = Math.Clamp((int)MathF.Ceiling(area.Size.Y), 1, MostPixels);
-        using var picture = new RenderTarget2D(Graphics.Device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        using var picture =
+            new RenderTarget2D(Graphics.Device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         do
         {
             Prints.Finish();
@@ -164,7 +165,8 @@ static class Renderer
         var device = Graphics.Device;
         pen!.Flush();
         var (back, alpha, reach) = (target, pen.Alpha, pen.Reach);
-        var layer = LayerAt(depth++, back?.Width ?? device.PresentationParameters.BackBufferWidth, back?.Height ?? device.PresentationParameters.BackBufferHeight);
+        var layer =
+            LayerAt(depth++, back?.Width ?? device.PresentationParameters.BackBufferWidth, back?.Height ?? device.PresentationParameters.BackBufferHeight);
         target = layer.Target;
         device.SetRenderTarget(target);
         device.Clear(Xna.Color.Transparent);

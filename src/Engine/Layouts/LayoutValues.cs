@@ -19,8 +19,10 @@ static class LayoutValues
         if (type == typeof(bool)) return Flag(text);
         if (type == typeof(float)) return Number(text);
         if (type == typeof(double)) return (double)Number(text);
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, plain, out int n) ? n : throw new FormatException($"\"{text}\" is no whole number");
-        if (type == typeof(long)) return long.TryParse(text, NumberStyles.AllowLeadingSign, plain, out long n) ? n : throw new FormatException($"\"{text}\" is no whole number");
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.AllowLeadingSign, plain, out int n) ? n : throw new FormatException($"\"{text}\" is no whole number");
+        if (type == typeof(long))
+            return long.TryParse(text, NumberStyles.AllowLeadingSign, plain, out long n) ? n : throw new FormatException($"\"{text}\" is no whole number");
         if (type == typeof(Vector2)) return Pair(text);
         if (type == typeof(Color)) return Colour(text);
         if (type == typeof(Sprite)) return text == "" ? null : Content.Sprite(text);
@@ -39,7 +41,9 @@ static class LayoutValues
         colours ??= Content.File("layouts/colours.tsv") is { } file
             ? File.ReadAllLines(file).Select(line => line.Split('\t')).Where(row => row.Length > 1).ToDictionary(row => row[0], row => Color.Parse(row[1]))
             : [];
-        return colours.TryGetValue(text, out color) ? color : throw new FormatException($"\"{text}\" is no colour like #F42867, and none of {string.Join(", ", colours.Keys)}");
+        return colours.TryGetValue(text, out color)
+            ? color
+            : throw new FormatException($"\"{text}\" is no colour like #F42867, and none of {string.Join(", ", colours.Keys)}");
     }
 
     public static float Number(string text) =>

@@ -41,7 +41,8 @@ public sealed class MapDrawing
     /// </summary>
     public static MapDrawing? Load(string name, float cell, Vector2 origin = default)
     {
-        if ((Content.File($"maps/{name}.svg") ?? Content.File($"art/{name}.svg")) is { } file) return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
+        if ((Content.File($"maps/{name}.svg") ?? Content.File($"art/{name}.svg")) is { } file)
+            return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
         Log.Warn($"no map {name}");
         return null;
     }
@@ -122,7 +123,8 @@ public sealed class MapDrawing
     {
         foreach (string outline in path.Split('M', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            float[] n = [.. outline.TrimEnd('Z').Split(['L', ' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
+            float[] n = [.. outline.TrimEnd('Z').Split(['L', ' ', ','], StringSplitOptions.RemoveEmptyEntries)
+                .Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
             yield return [.. Enumerable.Range(0, n.Length / 2).Select(i => ToWorld(new(n[2 * i], n[2 * i + 1])))];
         }
     }

@@ -56,13 +56,15 @@ sealed class KeyedValue
         [
             .. Timeline.Said(e, "keys").Split(',', StringSplitOptions.TrimEntries).Select(key =>
             {
-                if (key.Split(' ', 2, StringSplitOptions.TrimEntries) is not [var at, var value]) throw new FormatException($"\"{key}\" is no time with a value");
+                if (key.Split(' ', 2, StringSplitOptions.TrimEntries) is not [var at, var value])
+                    throw new FormatException($"\"{key}\" is no time with a value");
                 return new KeyFrame(LayoutValues.Number(at),
                     track.set switch { Value.Sprite => 0, Value.Active => LayoutValues.Flag(value) ? 1 : 0, _ => LayoutValues.Number(value) },
                     track.set is Value.Sprite ? Content.Sprite(value) : null);
             }),
         ];
-        if (e.Attribute("ease")?.Value is { } name) track.ease = name == "Step" ? _ => 0 : Ease.Find(name) ?? throw new FormatException($"there is no ease {name}");
+        if (e.Attribute("ease")?.Value is { } name)
+            track.ease = name == "Step" ? _ => 0 : Ease.Find(name) ?? throw new FormatException($"there is no ease {name}");
         return track;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A thing in the game: a place in the tree, and the components that make something of it.</summary>

@@ -204,7 +204,8 @@ public sealed partial class BattleUI : Component
 
     /// <summary>The back button is hidden in the fight with the last lord.</summary>
     public void SetBackButtonActive(bool isActive) => m_backButton.Active = isActive
-        && !(FishingBattle.IsMegalodon(m_battleManager.GetTargetID()) && User.eventData.GetEventState(FishingBattle.LastFight) is UserEventData.EventState.START);
+        && !(FishingBattle.IsMegalodon(m_battleManager.GetTargetID())
+            && User.eventData.GetEventState(FishingBattle.LastFight) is UserEventData.EventState.START);
 
     public void ChangeBattleButton(bool isActive)
     {

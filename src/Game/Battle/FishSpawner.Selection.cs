@@ -38,7 +38,8 @@ public partial class FishSpawner
     /// <summary>The season that is fished for now.</summary>
     static SeasonalFishingParam? Season =>
         Master.seasonalEventData.GetCurrentState() is SeasonEventState.START
-        && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season && User.eventData.IsOver(season.fishingAbleID) ? season : null;
+        && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season
+        && User.eventData.IsOver(season.fishingAbleID) ? season : null;
 
     /// <summary>Draws the next fish of a spot; null when none comes.</summary>
     public static SpawnFishState? SelectSpawnFish(int areaID)

@@ -52,7 +52,8 @@ public sealed partial class EventManager
 
     public void CheckBattleEventMax(int fishID, float size)
     {
-        if (GameMasterData.Instance.fishData.GetFishData(fishID) is { } fish && MathF.Abs(fish.sizeMax - size) <= ALMOST_MAX) Count(TriggerType.MAX_BATTLE, fishID);
+        if (GameMasterData.Instance.fishData.GetFishData(fishID) is { } fish && MathF.Abs(fish.sizeMax - size) <= ALMOST_MAX)
+            Count(TriggerType.MAX_BATTLE, fishID);
     }
 
     public void CheckAreaBattleEvent(int areaID) => Count(TriggerType.AREA_BATTLE, areaID);

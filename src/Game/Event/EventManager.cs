@@ -15,7 +15,8 @@ public sealed partial class EventManager : Component
     /// <summary>Between these two the pig is with somebody else, and nobody asks the player for anything.</summary>
     const int PIG_LEAVES = 16601, PIG_BACK = 16702;
 
-    readonly OrderedDictionary<int, EventParam>[] m_eventList = [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
+    readonly OrderedDictionary<int, EventParam>[] m_eventList =
+        [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
     readonly List<EventParam> m_readyEventList = [];
     readonly HashSet<int> deleting = [];
     GameManager m_gameManager;
@@ -58,7 +59,8 @@ public sealed partial class EventManager : Component
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
-                    if (param.premiseEventIDs.Count == 0 || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
+                    if (param.premiseEventIDs.Count == 0
+                        || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
                     States.SetEventState(id, EventState.READY);
                     if (!rests) SetEvent(id);
                     break;

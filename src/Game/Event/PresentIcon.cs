@@ -52,7 +52,8 @@ public sealed class PresentIcon : Component
         if (!isWanted || !user.npcFriendData.IsGivePresent(Owner.id) || !user.eventData.IsOver(FRIENDS_EVENT)) return false;
         var (world, before) = (Owner.gameManager, playerPos);
         playerPos = world.player.GetPos();
-        return playerPos == before && (playerPos - Owner.GetPos()).Length() < Reach && world.mainScene is { popUpFlag: 0 } main && main.IsFriendSystemAvailable();
+        return playerPos == before && (playerPos - Owner.GetPos()).Length() < Reach && world.mainScene is { popUpFlag: 0 } main
+            && main.IsFriendSystemAvailable();
     }
 
     void Appear()

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Battle;
-using Game.MasterData;
 using Game.Popups.GachaShop.Shops;
 using Game.World;
 using static Game.MasterData.EventData;

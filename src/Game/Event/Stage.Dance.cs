@@ -28,7 +28,8 @@ public abstract partial class Stage
         IEnumerable<Character> dancers, Character? leader, IEnumerable<(int Npc, Direction Facing)[]> rows, IReadOnlyList<Character> audience)
     {
         Character[] everyone = [.. dancers, pig, player];
-        (Character? Who, Direction Facing)[][] wave = [.. rows.Select(row => row.Select(it => (Who(it.Npc), it.Facing)).ToArray()), [(pig, LEFT), (player, RIGHT)]];
+        (Character? Who, Direction Facing)[][] wave =
+            [.. rows.Select(row => row.Select(it => (Who(it.Npc), it.Facing)).ToArray()), [(pig, LEFT), (player, RIGHT)]];
         while (true)
         {
             foreach (var wait in DanceOpening(everyone, leader)) yield return wait;

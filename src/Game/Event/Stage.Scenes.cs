@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Shell;
 using Game.World;
 
 namespace Game.Event;

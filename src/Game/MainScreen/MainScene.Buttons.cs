@@ -58,7 +58,8 @@ public sealed partial class MainScene
 
             void Press() => onButtonFlag = button.Number;
         }
-        IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI, controller, banner, homeUI, randUI, friendUI, feedLogUI, profUI];
+        IPlaced[] parts = [ikesu, item, map, capsule, sumapo, action, seasonalUI, inviteUI, quest, quest_t, itemUI,
+            controller, banner, homeUI, randUI, friendUI, feedLogUI, profUI];
         _uiList.AddRange(parts.Select(part => new UI(part.Object)));
         SetUIAble(false);
     }

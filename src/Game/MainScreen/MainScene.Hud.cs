@@ -83,7 +83,8 @@ public sealed partial class MainScene
     public void SetInviteBtnActive(bool flag, bool isOnce)
     {
         SetActive(inviteUI, flag, isOnce);
-        if (flag && Server is { IsAlreadyFriendRewardClear: false, IsInvite: true } && !Server.IsRunning(Api.FriendRewardClear)) Server.FriendRewardClearRequest();
+        if (flag && Server is { IsAlreadyFriendRewardClear: false, IsInvite: true } && !Server.IsRunning(Api.FriendRewardClear))
+            Server.FriendRewardClearRequest();
     }
 
     public void SetIkesuBtnInteractable(bool flag) => ikesu.SetBtnInteractable(flag);

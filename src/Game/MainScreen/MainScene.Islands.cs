@@ -14,7 +14,8 @@ public sealed partial class MainScene
 
     static bool IsOnTrip => User.islandData.m_islandState.selectID != UserIslandData.NON_ID;
 
-    static bool IsTrialIslandDue => !User.systemData.IsTrialShipShown && User.eventData.GetEventState(FIRST_ISLAND_EVENT) is not UserEventData.EventState.NOT_OCCURRING;
+    static bool IsTrialIslandDue =>
+        !User.systemData.IsTrialShipShown && User.eventData.GetEventState(FIRST_ISLAND_EVENT) is not UserEventData.EventState.NOT_OCCURRING;
 
     public void IslandSelPopOpen() => Open<IslandSelectPop>();
 

@@ -1,4 +1,3 @@
-using Game.Battle;
 using Game.Popups.ItemsMap;
 using Game.Ui;
 

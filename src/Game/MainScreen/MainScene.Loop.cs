@@ -36,7 +36,8 @@ public sealed partial class MainScene
     {
         if (++timeCount < CHECK_INTERVAL) return;
         timeCount = 0;
-        if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd || _gameManager.IsMining || !_gameManager.IsOperation) return;
+        if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
+            || _gameManager.IsMining || !_gameManager.IsOperation) return;
         if (Master.seasonalEventData.GetCurrentState() == curState && !User.CheckTimeEventState()) return;
         var pop = pops.Get<ErrorPop>();
         pop.SetMessage(ChangedText);

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.MainScreen;
 
 // Music. All who want some ask here: the last one gets it.

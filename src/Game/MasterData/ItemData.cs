@@ -96,7 +96,8 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     public List<Sprite?> GetBoatSpriteList(int id) => Sprites($"{id}_", "d", "b", "c", "a");
 
     /// <param name="wornBy">"5003:" for the clothes on another than the usual person.</param>
-    public List<Sprite?> GetSkinList(int id, string wornBy = "") => Sprites($"{wornBy}{id}", "a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "o", "n", "m", "p");
+    public List<Sprite?> GetSkinList(int id, string wornBy = "") =>
+        Sprites($"{wornBy}{id}", "a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "o", "n", "m", "p");
     public List<Sprite?> GetPigSkinSpriteList(int id) => Sprites(GetPigSkinName(id), "a", "b", "c", "d", "e", "f", "g", "h");
 
     public static string GetPigSkinName(int id) => $"pig{id % 1000:000}_";

@@ -46,7 +46,8 @@ public sealed partial class UserData
 
     /// <summary>Replaces a fish in the ponds by the kind that the table pairs it with.</summary>
     public bool ChangeEventFish(int fishID) =>
-        Master.fishData.GetFishData(fishID) is { } fish && Master.fishData.GetEventFish(fish) is { } other && other.id != fishID && ChangeFish(fishID, other.id);
+        Master.fishData.GetFishData(fishID) is { } fish && Master.fishData.GetEventFish(fish) is { } other && other.id != fishID
+            && ChangeFish(fishID, other.id);
 
     public bool ChangeFish(int oldID, int nextID)
     {

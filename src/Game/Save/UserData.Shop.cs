@@ -172,7 +172,8 @@ public sealed partial class UserData
         (useTicketID, useTicketNum) = (0, 0);
         if (Master.MysteryIslandData.GetIslandData(id) is not { } island) return false;
         if ((targetTicket == -1 || targetTicket == island.ticketID) && Choose(island.ticketID, island.ticketNum)) return true;
-        return targetTicket is -1 or RaindowIslandTicket && Master.MysteryIslandData.GetRainbowNum(id) is not -1 and var rainbow && Choose(RaindowIslandTicket, rainbow);
+        return targetTicket is -1 or RaindowIslandTicket && Master.MysteryIslandData.GetRainbowNum(id) is not -1 and var rainbow
+            && Choose(RaindowIslandTicket, rainbow);
 
         bool Choose(int ticket, int num)
         {

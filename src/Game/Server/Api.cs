@@ -1,6 +1,5 @@
 using System.Net;
 using Engine;
-using Game.Save;
 using Protocol;
 
 namespace Game.Server;

@@ -53,7 +53,8 @@ public sealed partial class ServerAccessManager
     {
         if (!HasUserHash || !_saveUpload.IsNeeded) return Task.CompletedTask;
         var http = Object.Add<ApiHelper>();
-        http.SetUrl(Operation.All[Api.SendSaveData].Url(MainEngine.AppVersion, UserHash!, _apiKey, ["auto"]), "POST", retry: false, timeoutSec: 0, retryDelaySec: 0);
+        http.SetUrl(Operation.All[Api.SendSaveData].Url(MainEngine.AppVersion, UserHash!, _apiKey, ["auto"]), "POST",
+            retry: false, timeoutSec: 0, retryDelaySec: 0);
         http.SetPostBinary(MySqlLiteManager.ReadDBFile());
         return http.SendLast();
     }

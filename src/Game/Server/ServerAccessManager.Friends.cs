@@ -38,7 +38,8 @@ public sealed partial class ServerAccessManager
     public void GetFriendListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
         RequestUnlessFresh(Api.GetFriendList, startCallback, successCallback, failureCallback);
 
-    public void GetRecommendUserListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void GetRecommendUserListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         RequestUnlessFresh(Api.GetRecommendUserList, startCallback, successCallback, failureCallback);
 
     public void GetFeedingListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
@@ -49,16 +50,20 @@ public sealed partial class ServerAccessManager
     public void ResetFeedingListInterval() => _restUntil.Remove(Api.GetFeedingList);
     public void ResetGetInfoInterval() => _restUntil.Remove(Api.GetInfo);
 
-    public void FindUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void FindUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         Request(Api.FindUser, startCallback, successCallback, failureCallback, [friendHash], enableErrorPop: false);
 
-    public void CheckFriendExistsRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void CheckFriendExistsRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         Request(Api.CheckFriendExists, startCallback, successCallback, failureCallback, [friendHash], enableErrorPop: false);
 
-    public void FollowUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void FollowUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         Request(Api.Follow, startCallback, successCallback, failureCallback, [friendHash], enableErrorPop: true);
 
-    public void FollowCancelUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void FollowCancelUserRequest(string friendHash, Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         Request(Api.FollowCancel, startCallback, successCallback, failureCallback, [friendHash], enableErrorPop: true);
 
     /// <summary>Tells the server that this player came by an invitation.</summary>

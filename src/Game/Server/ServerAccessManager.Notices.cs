@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using Engine;
@@ -42,7 +43,8 @@ public sealed partial class ServerAccessManager
     }
 
     /// <summary>Receives the diamonds that come with a notice.</summary>
-    public void GetInfoDiaRequest(InfoMessage info, Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null) =>
+    public void GetInfoDiaRequest(InfoMessage info, Action? startCallback = null, Action<ApiResult>? successCallback = null,
+        Action<ApiResult>? failureCallback = null) =>
         Request(Api.GetInfoDia, startCallback, successCallback, failureCallback, [$"{info.No}", info.Div, info.Date], enableErrorPop: true);
 
     public void RefreshInfo() => _infoData.Initialize(MySqlLiteManager.so);
@@ -53,9 +55,11 @@ public sealed partial class ServerAccessManager
     {
         var form = new Dictionary<string, string> { ["message"] = message };
         if (deviceInfo is not null) form["device_info"] = deviceInfo;
-        Request(Api.SendMessage, startCallback, successCallback, failureCallback, [$"{category}", _dev_hash], enableErrorPop: true, http => http.SetPostFormData(form));
+        Request(Api.SendMessage, startCallback, successCallback, failureCallback, [$"{category}", _dev_hash],
+            enableErrorPop: true, http => http.SetPostFormData(form));
     }
 
+    [SuppressMessage("Style", "IDE0060", Justification = "Every request takes the same three callbacks.")]
     public void GetNgWordListRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
     {
         NgWords = [.. forbidden];

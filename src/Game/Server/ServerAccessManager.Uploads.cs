@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Game.Server;
@@ -17,6 +18,7 @@ public sealed partial class ServerAccessManager
     }
 
     /// <summary>Shows the player's new state to others, some seconds after the last change.</summary>
+    [SuppressMessage("Style", "IDE0060", Justification = "Every request takes the same three callbacks.")]
     public void SendProfileRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
     {
         startCallback?.Invoke();
@@ -25,6 +27,7 @@ public sealed partial class ServerAccessManager
     }
 
     /// <summary>Sends the pictures of house and tank, a minute after the last change.</summary>
+    [SuppressMessage("Style", "IDE0060", Justification = "Every request takes the same three callbacks.")]
     public void SendHouseImageRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)
     {
         startCallback?.Invoke();

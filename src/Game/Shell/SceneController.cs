@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game.Shell;
@@ -30,7 +31,8 @@ public sealed class SceneController : Singleton<SceneController>
         Run(Change(nextScene));
     }
 
-    /// <summary>A moment at which others would show an advertisement. Here nothing is shown, and the game goes on at once.</summary>
+    /// <summary>Marks a break in the game. Nothing is shown there: the callback runs at once.</summary>
+    [SuppressMessage("Style", "IDE0060", Justification = "The name tells the reader which moment it is.")]
     public void ShowInterNow(string eventName, Action? closedCallback = null) => closedCallback?.Invoke();
 
     IEnumerator<Wait> Change(string nextScene)

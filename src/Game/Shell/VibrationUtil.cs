@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Game.Server;
 
 namespace Game.Shell;
@@ -17,5 +18,6 @@ public static class VibrationUtil
         }
     }
 
+    [SuppressMessage("Style", "IDE0060", Justification = "No device shakes yet; callers say how it should.")]
     public static void Vibrate(VibrationPattern pattern) { }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Event;
-using Game.World;
 using static Game.Save.UserEventData;
 
 namespace Game.Story;

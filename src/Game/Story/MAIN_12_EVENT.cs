@@ -3,7 +3,6 @@ using Engine;
 using Game.Event;
 using Game.World;
 using static Game.MasterData.AreaData;
-using static Game.MasterData.EventData;
 
 namespace Game.Story;
 

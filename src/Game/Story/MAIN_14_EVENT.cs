@@ -1,6 +1,7 @@
 using Game.Event;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
+using static Game.Story.StoryCast;
 
 namespace Game.Story;
 
@@ -10,10 +11,10 @@ public sealed class MAIN_14_EVENT : Stage
     const int EVENT_SCHOOL = 11401, EVENT_QUIZ = 11402, EVENT_CLEAR = 11403, QUEST_MAP_ICON = 3011, PASS_FISH_ID = 504, OMAMORI_ID = StoryItem.Charm;
     const int AREA_SCHOOL = StoryRoom.School, NPC_TEACHER = StoryCast.Chime, NPC_MAN = 1120, NOMAL_SPAWNER_ID = 39, EVENT_SPAWNER_ID = 215;
 
-    static readonly Actor[] atTheirDesks = [new(StoryCast.Nande, -163, 51, UP), new(StoryCast.Haihai, 163, 51, UP), new(StoryCast.Kyoro, -163, -60, UP), new(StoryCast.Wasure, 163, -60, UP)];
+    static readonly Actor[] atTheirDesks = [new(Nande, -163, 51, UP), new(Haihai, 163, 51, UP), new(Kyoro, -163, -60, UP), new(Wasure, 163, -60, UP)];
 
     static readonly Actor[] aroundThePlatform =
-        [new(StoryCast.Nande, -60, 610, RIGHT), new(StoryCast.Haihai, -115, 560, RIGHT), new(StoryCast.Kyoro, -170, 620, RIGHT), new(StoryCast.Wasure, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
+        [new(Nande, -60, 610, RIGHT), new(Haihai, -115, 560, RIGHT), new(Kyoro, -170, 620, RIGHT), new(Wasure, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
 
     protected override void OnWait(int eventID)
     {

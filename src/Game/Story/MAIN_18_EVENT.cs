@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
-using static Game.MasterData.EventData;
 
 namespace Game.Story;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Event;
 using Game.Popups.SocialQuest;
-using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 

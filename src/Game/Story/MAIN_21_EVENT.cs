@@ -11,7 +11,8 @@ public sealed class MAIN_21_EVENT : Stage
 {
     const int EVENT_KOCHIKAZE = 13101, EVENT_PATE = 13102, EVENT_FISH_COMP = 13103, EVENT_BOSS_COMP = 13104, EVENT_CUTE_COMP = 13105;
     const int EVENT_HL_SURVEY = 13111, EVENT_BOSS_FLAG = 13132, EVENT_BEFORE_BOSS = 13134;
-    const int NPC_ID_TURIOZI = StoryCast.Taiki, NPC_ID_WARU = StoryCast.Gorio, NPC_ID_SITAPPA1 = StoryCast.Wari, NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_P_ID = 63, NPC_SYAIN_ID = 64;
+    const int NPC_ID_TURIOZI = StoryCast.Taiki, NPC_ID_WARU = StoryCast.Gorio, NPC_ID_SITAPPA1 = StoryCast.Wari,
+        NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_P_ID = 63, NPC_SYAIN_ID = 64;
     const int FISH_BOSS_ID = 921, SPAWNER_BEFORE = 227, SPAWNER_BOSS = 228, SPAWNER_DEF = 79;
     const int ITEM_PIPO_ID = StoryItem.Pipo, ITEM_SANGO_ID = 28, AREA_RECEPTION = 1303;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -12,7 +11,8 @@ public sealed class MAIN_22_EVENT : Stage
 {
     const int EVENT_PATE_BACK = 13201, EVENT_BUY_AFTER = 13203, EVENT_PASS_COMP = 13205, EVENT_NUSHI_WIN = 13206, EVENT_HL_SURVEY = 13231;
     const int EVENT_BREAK_ROD = 13222, EVENT_DUST = 13291, EVENT_BLOCK = 13241, EVENT_BOSS_FLAG = 13290, EVENT_SPAWNER_BLOCK = 13292;
-    const int NPC_ID_TURIOZI = StoryCast.Taiki, NPC_ID_WARU = StoryCast.Gorio, NPC_ID_SITAPPA1 = StoryCast.Wari, NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_HL = ANKE_ID;
+    const int NPC_ID_TURIOZI = StoryCast.Taiki, NPC_ID_WARU = StoryCast.Gorio, NPC_ID_SITAPPA1 = StoryCast.Wari,
+        NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_HL = ANKE_ID;
     const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87;
     const int ITEM_SUGOMAKI_ID = 35, ITEM_PIPO_ID = StoryItem.Pipo;
 

@@ -1,5 +1,4 @@
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.Story.MAIN_23_EVENT;
 using static Game.World.NpcManager;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.World.NpcManager;

@@ -44,7 +44,9 @@ public sealed class MAIN_2_EVENT : Stage
         {
             case EVENT_START: note = PutIn(OUTSIDE, "door-note", new(-3420, 20)).Raised(90).Stays(); break;
             case EVENT_SIO: box = PutIn(AREA_GATE, "talking-box", In(34, 235)).Stays(); break;
-            case >= EVENT_PARK and <= EVENT_TRASH_CLEAR: litter ??= PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH).Stays(); break;
+            case >= EVENT_PARK and <= EVENT_TRASH_CLEAR:
+                litter ??= PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH).Stays();
+                break;
             case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2 or EVENT_LOST_ITEM_3: LostThing(eventID)?.SetActive(true); break;
         }
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 

@@ -15,7 +15,8 @@ public sealed class MAIN_36_EVENT : Stage
         EventPart7 = 14607, EventPart8 = 14608, EventKuro = 14621, EventStudent = 14633, TalkPig = 14641, TalkCircus = 14642,
         FlagSioPig = 14622, FlagPigNpc = 14651, FlagUmiFollow = 14652, FlagNoaFollow = 14653, BlockGate = 14662, BlockGate2 = 14663;
 
-    const int NpcHlA = ANKE_ID, NpcHlB = ETO_ID, NpcCircus = StoryCast.Ochi, NpcGirl1 = 1352, NpcGirl2 = 1353, NpcCafe = 1350, NpcLeader = 256, NpcWhisperer = 255;
+    const int NpcHlA = ANKE_ID, NpcHlB = ETO_ID, NpcCircus = StoryCast.Ochi, NpcGirl1 = 1352, NpcGirl2 = 1353,
+        NpcCafe = 1350, NpcLeader = 256, NpcWhisperer = 255;
     const int EventTrade = 11;
 
     static readonly Vector2 insideGate = new(6660, -8650);

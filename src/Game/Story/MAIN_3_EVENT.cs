@@ -1,6 +1,5 @@
 using Game.Event;
 using Game.Popups.GachaShop;
-using Game.Shell;
 using static Game.World.NpcManager;
 
 namespace Game.Story;

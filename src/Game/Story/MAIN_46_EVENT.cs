@@ -31,7 +31,8 @@ public sealed partial class MAIN_46_EVENT : Stage
     /// <summary>Whoever carries the fish out, or sells it, finds it back in the lake.</summary>
     const int EventPart25 = 15625, EventFishSell = 15645, EventFishSellMessage = 15646;
 
-    const int NpcMaidRookie = 205, NpcMag = 180, NpcCal = 181, NpcKal = StoryCast.Kal, NpcBer = 183, NpcCock1 = 206, NpcCock2 = 207, NpcSioLolita = StoryCast.LittleSio;
+    const int NpcMaidRookie = 205, NpcMag = 180, NpcCal = 181, NpcKal = StoryCast.Kal, NpcBer = 183, NpcCock1 = 206,
+        NpcCock2 = 207, NpcSioLolita = StoryCast.LittleSio;
     const int NpcSleeper = 1490, NpcStanding = 1495, NpcTriangle = 1484;
     const int SkinIdMaid = 5247, ItemIdScore = 68, ItemIdScorePiece = 69, ItemIdMaid = 81, ItemIdRibbonRod = StoryItem.RibbonRod;
     const string SkinIdCoat = "mob_097", SkinIdMob = "mob_098", SkinIdDress = Skins.KalInDress;

@@ -16,7 +16,8 @@ public sealed class MAIN_48_EVENT : Stage
     /// <summary>The talks with the men who wait on the sofa.</summary>
     const int TalkSofaFirst = 572, TalkSofaLast = 575;
 
-    const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = StoryCast.ManInHat, NpcGlasses = StoryCast.ManInGlasses, NpcLady = StoryCast.Wife;
+    const int NpcShop = 189, NpcShop2 = 190, NpcHl = 196, NpcWaiting = 1547, NpcLostChild = 1552, NpcHat = StoryCast.ManInHat,
+        NpcGlasses = StoryCast.ManInGlasses, NpcLady = StoryCast.Wife;
     const int FishBossID = 935, SpawnerBoss = 243, SpawnerNormal = 124, PhotoID = 49, RodID = 3230, RodIDHl = StoryItem.HlRod, ItemID = 82;
     const int AreaDepartment2F = 1470, AreaDepartment3F = 1471, AreaDepartmentB1F = 1472, ShopEventId = 13;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;

@@ -9,7 +9,8 @@ namespace Game.Story;
 public sealed class MAIN_51_EVENT : Stage
 {
     const int EventPart1 = 16101, EventPart2 = 16102, EventPart3 = 16103, EventBossWin = 16111, EventTalk1 = 16121;
-    const int NpcHl = StoryCast.Sokutou, NpcKuro = MONDAY_ID, FishBossId = 939, SpawnerBoss = 247, SpawnerNormal = 128, SioItemId = 89, BoatID = StoryItem.FogBoat, RodID = StoryItem.HlRod;
+    const int NpcHl = StoryCast.Sokutou, NpcKuro = MONDAY_ID, FishBossId = 939, SpawnerBoss = 247, SpawnerNormal = 128,
+        SioItemId = 89, BoatID = StoryItem.FogBoat, RodID = StoryItem.HlRod;
 
     static readonly Actor[] _kuroNpc = [new(NpcKuro, 4669, 9077.6f, UP), new(TUESDAY_ID, 4669, 9010, UP), new(WEDNESDAY_ID, 4669, 8939.3f, UP)];
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -18,12 +17,14 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
     const int EventObjResort = 17211, EventObjEd = 17212, EventObjSweets = 17213, EventObjNonSweets = 17214, EventObjNonSweets2 = 17215, EventObjCastle = 19997;
 
     /// <summary>トキタ; ワッ, キャッ and オット; the three who used to jump the queue; somebody who always sits.</summary>
-    const int NpcHl = StoryCast.Tokita, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = StoryCast.Gorio, NpcOji2 = StoryCast.Wari, NpcOji3 = StoryCast.Komi, NpcKal = StoryCast.Kal;
+    const int NpcHl = StoryCast.Tokita, NpcMob1 = 268, NpcMob2 = 269, NpcMob3 = 270, NpcOji1 = StoryCast.Gorio,
+        NpcOji2 = StoryCast.Wari, NpcOji3 = StoryCast.Komi, NpcKal = StoryCast.Kal;
 
     /// <summary>The popcorn seller; a father who used to say "not long now", and his child.</summary>
     const int NpcSeller = StoryCast.Uriko, NpcFather = 1323, NpcChild = 1324;
 
-    const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = StoryItem.HlRod, AreaHlResort = 1613, AreaHl = StoryRoom.HlOffice;
+    const int FishBossID1 = 953, SpawnerDarkFish = 256, SpawnerBoss = 257, SpawnerSio = 258, RodIdHl = StoryItem.HlRod,
+        AreaHlResort = 1613, AreaHl = StoryRoom.HlOffice;
 
     /// <summary>The park's own fishing spots, shut while the dark fish are about.</summary>
     static readonly int[] _spawnerNormalList = [97, 98, 99, 137, 138];

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Event;
-using Game.Shell;
 
 namespace Game.Story;
 

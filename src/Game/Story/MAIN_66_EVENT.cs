@@ -1,4 +1,3 @@
-using Engine;
 using Game.Event;
 using Game.World;
 using static Game.MasterData.EventData;

@@ -2,9 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Event;
-using Game.Shell;
-using Game.World;
-using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -17,7 +14,8 @@ public sealed class MAIN_67_EVENT : LastCredits
     /// <summary>The chairman, and his mother.</summary>
     const int NpcHl = StoryCast.Chairman, NpcMother = StoryCast.Machi;
 
-    const int SpawnerBoss = 261, SpawnerBoss30 = 262, ItemRodId = MAIN_66_EVENT.ItemRodId, ItemLegendRodId = 3996, AreaEndWorld = StoryRoom.LastWorld, AreaHl = StoryRoom.TowerTop;
+    const int SpawnerBoss = 261, SpawnerBoss30 = 262, ItemRodId = MAIN_66_EVENT.ItemRodId, ItemLegendRodId = 3996,
+        AreaEndWorld = StoryRoom.LastWorld, AreaHl = StoryRoom.TowerTop;
 
     /// <summary>The creature in its own colour. Both ids under which it is fought have the dark pictures.</summary>
     const int MegalodonDarkReverseID = 960;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using static Game.MasterData.EventData;
 
 namespace Game.Story;
 

@@ -10,7 +10,8 @@ public sealed class MAIN_9_EVENT : Stage
 {
     const int EVENT_MILK_START = 10901, EVENT_MILK_1 = 10911, EVENT_MILK_2 = 10913, EVENT_MILK_3 = 10931;
     const int EVENT_BLACK = 10921, EVENT_MILK_END = 10941, EVENT_MILK_REPORT = 10951;
-    const int NPC_BOY_ID = StoryCast.Mugi, NPC_UNC_ID = StoryCast.Hoshiku, NPC_MILK_ID = StoryCast.Mori, NPC_BLACK_1 = NpcManager.MONDAY_ID, NPC_BLACK_2 = NpcManager.TUESDAY_ID;
+    const int NPC_BOY_ID = StoryCast.Mugi, NPC_UNC_ID = StoryCast.Hoshiku, NPC_MILK_ID = StoryCast.Mori,
+        NPC_BLACK_1 = NpcManager.MONDAY_ID, NPC_BLACK_2 = NpcManager.TUESDAY_ID;
     const int NPC_MILK_1 = 1074, NPC_MILK_2 = 1069, NPC_MILK_3 = 1077, NPC_COW = StoryCast.Cow;
     const int EVENT_MILK_ID = 30, ITEM_MILK_ID = 1013, ITEM_CHEESE_ID = 1014, ITEM_BUTTER_ID = 1015;
 
@@ -18,7 +19,8 @@ public sealed class MAIN_9_EVENT : Stage
     const string SHAVEN = "higeshiro01_";
 
     /// <summary>Who comes running when the cow is called: the dog, the goat and three from the next village. Where they stop.</summary>
-    static readonly Actor[] answering = [new(StoryCast.Dog, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
+    static readonly Actor[] answering =
+        [new(StoryCast.Dog, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
 
     static readonly Vector2 fromNextVillage = new(330, 60);
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
@@ -47,7 +46,8 @@ public sealed class MYSTERY_EVENT : Stage
 
     protected override void OnMark(int eventID, int mark)
     {
-        if (npcList.TryGetValue(eventID, out var trip)) Run(mark switch { 0 => GoOnTheBoatAnim(Who(trip.Captain)), 1 => MoveShipAnim(eventShip!), _ => GoIsland() });
+        if (npcList.TryGetValue(eventID, out var trip))
+            Run(mark switch { 0 => GoOnTheBoatAnim(Who(trip.Captain)), 1 => MoveShipAnim(eventShip!), _ => GoIsland() });
     }
 
     protected override void OnEnd(int eventID)

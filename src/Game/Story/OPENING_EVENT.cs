@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Event;
-using Game.Shell;
 using static Game.MasterData.EventData;
 
 namespace Game.Story;

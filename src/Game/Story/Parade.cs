@@ -1,6 +1,5 @@
 using Engine;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 using static Game.World.NpcManager;
 

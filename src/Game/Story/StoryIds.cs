@@ -22,7 +22,8 @@ static class StoryCast
     public const int Ochi = 1297, Uriko = 1325, Ichiban = 155, Kal = 182;
 
     /// <summary>The company HL.</summary>
-    public const int Chairman = 271, Hiruma = 134, Tokita = 135, Junbi = 272, Zero = 137, Sokutou = 197, Jippun = 201, Gofun = 202, Konyachu = 247, Imasugu = 261, Kinoumade = 262;
+    public const int Chairman = 271, Hiruma = 134, Tokita = 135, Junbi = 272, Zero = 137, Sokutou = 197, Jippun = 201,
+        Gofun = 202, Konyachu = 247, Imasugu = 261, Kinoumade = 262;
 
     /// <summary>The man who drew the picture book, the chairman's mother, and Sio as a child.</summary>
     public const int Raku = 106, Machi = 273, LittleSio = 235;

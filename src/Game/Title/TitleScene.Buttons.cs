@@ -1,4 +1,3 @@
-using Engine;
 using Game.Popups.SocialQuest;
 using Game.Server;
 using Game.Ui;

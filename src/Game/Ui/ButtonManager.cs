@@ -53,7 +53,7 @@ sealed class ButtonParam : Component
     public void MoveBtn(MouseEvent e) => curPos = new(e.x, e.y);
 
     /// <summary>The pointer has left the button: coming back is no press.</summary>
-    public void OutBtn(MouseEvent e) => pressingFlag = false;
+    public void OutBtn(MouseEvent _) => pressingFlag = false;
 
     public void OffBtn(MouseEvent e)
     {

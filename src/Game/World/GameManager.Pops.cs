@@ -148,7 +148,8 @@ public sealed partial class GameManager
 
     public void CpuPresentStart(int itemID)
     {
-        if (GetNPC(m_presentNpc) is not null && UserData.Instance.npcFriendData.GivePresent(m_presentNpc, itemID)) UserData.Instance.itemData.RemoveItem(itemID, 1);
+        if (GetNPC(m_presentNpc) is not null && UserData.Instance.npcFriendData.GivePresent(m_presentNpc, itemID))
+            UserData.Instance.itemData.RemoveItem(itemID, 1);
         CpuPresentPopCansel();
     }
 

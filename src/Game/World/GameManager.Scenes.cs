@@ -55,7 +55,8 @@ public sealed partial class GameManager
 
     /// <summary>Where somebody stands who has just come: inside a room's door, or outdoors where he last was.</summary>
     Vector2 WayIn(int area) =>
-        area == OutsideArea.OUTSIDE_AREA_ID ? UserData.Instance.systemData.GetStartPos() : m_eventManager.GetWarpEvent(area * 10 + 2)?.GetPos() ?? AreaManager.INSIDE_POS;
+        area == OutsideArea.OUTSIDE_AREA_ID ? UserData.Instance.systemData.GetStartPos()
+            : m_eventManager.GetWarpEvent(area * 10 + 2)?.GetPos() ?? AreaManager.INSIDE_POS;
 
     /// <summary>The pose 「でんっ！」: everybody turns on the spot, and raises a hand.</summary>
     public IEnumerator<Wait> StartDenAnime(int npcID, bool isPig, bool isPlayer)

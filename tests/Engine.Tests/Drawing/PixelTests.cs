@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests;
 
 /// <summary>Looks at single pixels of captures: "#FF0000FF" is red, "#00000000" nothing.</summary>

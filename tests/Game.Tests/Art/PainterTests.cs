@@ -18,7 +18,8 @@ public sealed class PainterTests
     static List<string> Samples(int each)
     {
         var chance = new Random(7);
-        return [.. painter.Names.Where(n => n.Family != "ground").GroupBy(n => n.Family).SelectMany(family => family.Select(n => n.Name).OrderBy(_ => chance.Next()).Take(each))];
+        return [.. painter.Names.Where(n => n.Family != "ground").GroupBy(n => n.Family)
+            .SelectMany(family => family.Select(n => n.Name).OrderBy(_ => chance.Next()).Take(each))];
     }
 
     [Fact]
@@ -130,7 +131,9 @@ public sealed class PainterTests
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art"));
-        File.WriteAllText(Path.Combine(folder, "art", "マアジa.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="20" data-pivot="5 15"><rect width="10" height="20" fill="#FF0000"/></svg>""");
+        File.WriteAllText(Path.Combine(folder, "art", "マアジa.svg"), """
+            <svg xmlns="http://www.w3.org/2000/svg" width="10" height="20" data-pivot="5 15"><rect width="10" height="20" fill="#FF0000"/></svg>
+            """);
         var special = new Painter([folder, .. Content.Roots]);
 
         var info = special.Find("マアジa")!.Value;

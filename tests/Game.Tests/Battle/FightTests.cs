@@ -44,7 +44,8 @@ public sealed class FightTests : IslandStage
     {
         for (int i = 0; i < 600 && !Battle.Current.IsFight; i++)
         {
-            world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })?.SetPos(world.player.GetCastPos());
+            world.Object.All<FishShadow>().FirstOrDefault(fish => fish is { IsDestroy: false, Object.ActiveInHierarchy: true })
+                ?.SetPos(world.player.GetCastPos());
             Loop.Step();
         }
         var fish = Battle.Current.Spawner.GetTarget!;
@@ -159,7 +160,8 @@ public sealed class FightTests : IslandStage
         Assert.Equal(Formulas.NeededFor(level), UserMainData.CalcExp(level));
         Assert.Equal(Formulas.MaxHp(level, mining: 1), Main.GetMaxHP());
         Assert.Equal(Formulas.LevelPower(level), UserMainData.GetLvPower(level));
-        Assert.Equal(Formulas.Price(model, grown: 0.5), MasterData.GameMasterData.Instance.fishData.CheckFishValue(Flounder, (kind.sizeMin + kind.sizeMax) / 2), 1.0);
+        Assert.Equal(Formulas.Price(model, grown: 0.5),
+            MasterData.GameMasterData.Instance.fishData.CheckFishValue(Flounder, (kind.sizeMin + kind.sizeMax) / 2), 1.0);
 
         Hook(Flounder);
         Main.SetPower(60);

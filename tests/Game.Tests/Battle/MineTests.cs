@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Battle;
-using Game.Save;
 using Game.Ui;
 using Game.World;
 using static Game.Battle.HitRank;

@@ -2,7 +2,6 @@ using Engine;
 using Game.Event;
 using Game.Popups;
 using Game.Save;
-using Game.Ui;
 using Game.World;
 using static Game.Save.UserEventData;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Game.Event.Message;
 using static Game.Event.Message.MessageControl;
 using static Game.Event.Message.MessageControl.EventType;
 

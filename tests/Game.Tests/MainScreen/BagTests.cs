@@ -3,7 +3,6 @@ using Engine;
 using Game.Popups.Aquarium;
 using Game.Popups.ItemsMap;
 using Game.Save;
-using Game.Ui;
 using static Game.MasterData.ItemData;
 
 namespace Game.Tests.MainScreen;
@@ -11,7 +10,8 @@ namespace Game.Tests.MainScreen;
 /// <summary>What the player has: to use, to hand over, to wear, and to put into ponds.</summary>
 public sealed class BagTests : IslandStage
 {
-    const int RICE_BALL = 201, TEA = 204, WORM = 207, GROUND_BAIT = 210, BETTER_GROUND_BAIT = 211, BATTERY = 215, WHISTLE = 217, MEAL = 401, WHEAT = 1001, SARDINE = 244;
+    const int RICE_BALL = 201, TEA = 204, WORM = 207, GROUND_BAIT = 210, BETTER_GROUND_BAIT = 211, BATTERY = 215,
+        WHISTLE = 217, MEAL = 401, WHEAT = 1001, SARDINE = 244;
 
     public BagTests() => EnterIsland();
 
@@ -154,5 +154,6 @@ public sealed class BagTests : IslandStage
     [InlineData("少し大きい魚が来る。ミミズは元気。", "少し大きい魚が来る。\nミミズは元気。")]
     [InlineData("四分間、めずらしい魚が寄ってくる。", "四分間、めずらしい魚が\n寄ってくる。")]
     [InlineData("ながいながいながいながいなまえ。", "ながいながいながいながいなまえ。")]
-    public void Descriptions_break_where_one_would_breathe(string text, string broken) => Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));
+    public void Descriptions_break_where_one_would_breathe(string text, string broken) =>
+        Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));
 }

@@ -2,7 +2,6 @@ using Engine;
 using Game.Popups.GachaShop;
 using Game.Save;
 using Game.Server;
-using Game.Ui;
 using static Game.MasterData.GachaData;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -91,7 +90,8 @@ public sealed class CapsuleTests : IslandStage
         {
             Assert.Null(main.pops.Shown<PremiumGachaResultPop>());
             Press<PremiumGachaAnimPop>(PremiumGachaAnimPop.BtnNext, seconds: 0.1f);
-            Assert.Contains(main.pops.Get<PremiumGachaAnimPop>().Object.All<Label>(), label => label.Object.ActiveInHierarchy && label.Text == Prize.Of(id).name);
+            Assert.Contains(main.pops.Get<PremiumGachaAnimPop>().Object.All<Label>(),
+                label => label.Object.ActiveInHierarchy && label.Text == Prize.Of(id).name);
             Press<PremiumGachaAnimPop>(PremiumGachaAnimPop.BtnNext, seconds: 0.1f);
         }
         Assert.NotNull(main.pops.Shown<PremiumGachaResultPop>());
@@ -118,7 +118,8 @@ public sealed class CapsuleTests : IslandStage
     [InlineData(CapsuleCategory.PREMIUM_ROD, "3070* 3071 3072 3053", "- 1.50% 0.75% 0.75% 87.00% - 1.50% 0.75% 0.75% 0.00%")]
     public void Odds_count_a_pick_up_twice_and_are_cut_not_rounded(CapsuleCategory category, string prizes, string expected)
     {
-        var gacha = new GachaParam(1, category, [.. prizes.Split(' ').Select(prize => new GachaItemParam(int.Parse(prize.TrimEnd('*')), 1, prize.EndsWith('*')))], "");
+        var gacha =
+            new GachaParam(1, category, [.. prizes.Split(' ').Select(prize => new GachaItemParam(int.Parse(prize.TrimEnd('*')), 1, prize.EndsWith('*')))], "");
         Assert.Equal(expected, string.Join(' ', GachaRateList.LinesOf(gacha).Select(line => line.Title is null ? GachaRateList.Percent(line.Rate) : "-")));
     }
 }

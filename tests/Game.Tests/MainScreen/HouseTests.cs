@@ -1,6 +1,5 @@
 using Engine;
 using Game.Popups.ItemsMap;
-using Game.Save;
 using Game.Tests.Save;
 using Game.World;
 

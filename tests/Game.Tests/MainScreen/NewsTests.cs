@@ -1,6 +1,4 @@
-using Engine;
 using Game.Popups.SocialQuest;
-using Game.Save;
 
 namespace Game.Tests.MainScreen;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Popups.SocialQuest;
-using Game.Save;
 using Game.Ui;
 
 namespace Game.Tests.MainScreen;

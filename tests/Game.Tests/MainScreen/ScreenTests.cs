@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.MainScreen;
-using Game.Save;
 using Game.Ui;
 using EventType = Game.MasterData.EventData.EventType;
 

@@ -1,8 +1,6 @@
 using Engine;
-using Game.MasterData;
 using Game.Popups.GachaShop.Shops;
 using Game.Save;
-using Game.Shell;
 using Game.Ui;
 using static Game.MasterData.EventData;
 using static Game.MasterData.ItemData;
@@ -31,7 +29,8 @@ public sealed class ShopTests : IslandStage
     [Fact]
     public void Every_counter_opens_its_window_and_ends_its_event_when_that_closes()
     {
-        var counters = Master.eventData.GetEventIDList().Select(id => Master.eventData.GetEventData(id)!).Where(e => e.type is EventType.SHOP or EventType.TRADE or EventType.SELL).ToList();
+        var counters = Master.eventData.GetEventIDList().Select(id => Master.eventData.GetEventData(id)!)
+            .Where(e => e.type is EventType.SHOP or EventType.TRADE or EventType.SELL).ToList();
         Assert.Equal(Master.shopData.Count, counters.Count(e => e.type is EventType.SHOP));
         Assert.Equal(Master.tradeShopData.Count, counters.Count(e => e.type is EventType.TRADE));
         foreach (var counter in counters)
@@ -51,7 +50,8 @@ public sealed class ShopTests : IslandStage
                     Assert.IsType<ItemSellPop>(window);
                     break;
             }
-            Assert.True(window is ZihankiPop || Storefront.LookOf($"{counter.type} {counter.targetID}") is not null, $"nobody keeps {counter.name} {counter.id}");
+            Assert.True(window is ZihankiPop || Storefront.LookOf($"{counter.type} {counter.targetID}") is not null,
+                $"nobody keeps {counter.name} {counter.id}");
             Press(window, PopBase.BtnClose);
             Assert.True(main.gameManager is { IsEvent: false, IsOperation: true } && Top is null, $"{counter.id} has not ended");
         }
@@ -62,7 +62,8 @@ public sealed class ShopTests : IslandStage
     {
         List<Ware> wares = [.. Shelves.ForPremiumTickets(), .. Shelves.FanShop().Select(offer => offer.Ware)];
         wares.AddRange(Enumerable.Range(1, 404).Select(Master.shopData.GetShopData).OfType<ShopParam>().SelectMany(Shelves.Shop));
-        foreach (var day in Master.seasonalEventData.GetAllSeasonParams().Select(season => season.startDate).Concat(Master.GachaEventData.GetGachaEventParams().Values.Select(fair => fair.StartDate)))
+        foreach (var day in Master.seasonalEventData.GetAllSeasonParams().Select(season => season.startDate)
+            .Concat(Master.GachaEventData.GetGachaEventParams().Values.Select(fair => fair.StartDate)))
         {
             ServerClock.Set(day.AddDays(1));
             Assert.NotEmpty(Shelves.ForRodCoins());

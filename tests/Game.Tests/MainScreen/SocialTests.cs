@@ -7,7 +7,6 @@ using Game.Popups.Aquarium.Tank;
 using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Server;
-using Game.Ui;
 
 namespace Game.Tests.MainScreen;
 

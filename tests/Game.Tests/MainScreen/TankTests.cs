@@ -1,7 +1,6 @@
 using Engine;
 using Game.Popups.Aquarium.Tank;
 using Game.Save;
-using Game.Server;
 using Game.Ui;
 using GameServer;
 using static Game.MasterData.FishPresentData;

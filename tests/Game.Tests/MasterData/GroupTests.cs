@@ -123,7 +123,8 @@ public class GroupTests
         Assert.Equal([501, 502], season.rodIDs);
         Assert.Equal([3, 5], season.fishStates[101].spawnerIDs);
         Assert.Empty(season.fishStates[102].spawnerIDs);
-        Assert.Equal((1, 6, -1), (data.SeasonalFishData.IsSeasonalFish(102), data.SeasonalFishData.GetSeasonalFishPoint(102), data.SeasonalFishData.IsSeasonalFish(103)));
+        Assert.Equal((1, 6, -1),
+            (data.SeasonalFishData.IsSeasonalFish(102), data.SeasonalFishData.GetSeasonalFishPoint(102), data.SeasonalFishData.IsSeasonalFish(103)));
         Assert.Throws<MasterDataException>(() => TestTables.Of(("seasonalFishingData", "|1|9|220|36|101|7|5||1||")));
     }
 }

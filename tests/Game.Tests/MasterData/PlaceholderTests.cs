@@ -12,7 +12,8 @@ public sealed class PlaceholderTests : PlayerSave
         Assert.Equal("<color=#0874B7>つり太郎</color>さん\n<color=#0874B7>2</color>", GameUtils.ReplaceText("@player@さん@@@data@", data: "2"));
         Assert.Equal("<color=#FF0000>0</color>匹", GameUtils.ReplaceText("@fishCount@匹", color: "FF0000"));
         Assert.Equal("<color=#0874B7>おさがりロッド</color>と@unknown@", GameUtils.ReplaceText("@rodName@と@unknown@"));
-        Assert.Equal(("「」", "「<color=#0874B7>3</color>」"), (GameUtils.ReplaceText("「@scriptVal@」", data: "x"), GameUtils.ReplaceText("「@scriptVal@」", unique: "3")));
+        Assert.Equal(("「」", "「<color=#0874B7>3</color>」"),
+            (GameUtils.ReplaceText("「@scriptVal@」", data: "x"), GameUtils.ReplaceText("「@scriptVal@」", unique: "3")));
     }
 
     [Fact]

@@ -191,5 +191,6 @@ public sealed class DamagedSaveTests : PlayerSave
     public void Only_friend_codes_get_into_requests_and_lists(string? code, bool isValid) => Assert.Equal(isValid, FriendCode.IsValid(code));
 
     static List<(string, string, string?)> Dump() =>
-        [.. MySqlLiteManager.Areas.SelectMany((area, n) => area.data.Select(entry => ($"{n}", entry.Key, entry.Value?.ToString())).OrderBy(entry => entry.Key))];
+        [.. MySqlLiteManager.Areas.SelectMany(
+            (area, n) => area.data.Select(entry => ($"{n}", entry.Key, entry.Value?.ToString())).OrderBy(entry => entry.Key))];
 }

@@ -143,6 +143,7 @@ public sealed class ProgressTests : PlayerSave
 
         User.islandData.SelectIsland(1);
         Restart();
-        Assert.Equal((2, 1, 2), (User.islandData.GetIslandShipCount(), User.islandData.GetMostVisitedIsland()!.Value.ID, User.islandData.GetMostVisitedIsland()!.Value.Count));
+        Assert.Equal((2, 1, 2),
+            (User.islandData.GetIslandShipCount(), User.islandData.GetMostVisitedIsland()!.Value.ID, User.islandData.GetMostVisitedIsland()!.Value.Count));
     }
 }

@@ -1,5 +1,4 @@
 using Game.Save;
-using Game.Tests.MainScreen;
 using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Save;

@@ -1,6 +1,5 @@
 using Art;
 using Engine;
-using Game.Save;
 using static Game.Save.UserEventData;
 using static Game.Save.UserMainData;
 

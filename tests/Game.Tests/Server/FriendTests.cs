@@ -86,7 +86,8 @@ public sealed class FriendTests : ServerStage
     {
         Forgive("データ生成に失敗");
         string friend = Manager.FriendHash, secret = (string)So[Secret]!;
-        Call("send_profile", $"user_hash={secret}&name=%E3%83%8E+%E3%82%A2&body_skin=5031", new StringContent("""{"FriendHash":"forged","PlayerName":"ノ ア"}"""));
+        Call("send_profile", $"user_hash={secret}&name=%E3%83%8E+%E3%82%A2&body_skin=5031",
+            new StringContent("""{"FriendHash":"forged","PlayerName":"ノ ア"}"""));
         Manager.RemoveAllKey();
         Manager.SetInviteFriendHash(friend);
         LogIn();
@@ -122,7 +123,8 @@ public sealed class FriendTests : ServerStage
     public void What_other_games_send_becomes_something_that_can_be_shown()
     {
         Forgive("データ生成に失敗");
-        var document = JsonSerializer.Deserialize<Dictionary<string, object>>(Call("find_user", $"user_hash={So[Secret]}&friend_hash=OsanpoDaijin").GetProperty("profile"))!;
+        var document = JsonSerializer.Deserialize<Dictionary<string, object>>(Call("find_user", $"user_hash={So[Secret]}&friend_hash=OsanpoDaijin")
+            .GetProperty("profile"))!;
         var odd = Read(new()
         {
             ["PlayerName"] = "<size=900%>王<color=#F00>さ<<b>b>ま", ["BodySkin"] = 6001, ["RodSkin"] = 99999, ["BoatSkin"] = "4005", ["PigSkin"] = null,

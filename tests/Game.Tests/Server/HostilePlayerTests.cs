@@ -30,7 +30,8 @@ public sealed class HostilePlayerTests : ServerStage
         Assert.Equal(told, Call("find_user", $"{Me}&friend_hash={strangerCode}").GetProperty("profile").GetProperty("AppVer").GetString());
 
         using var http = new HttpClient { BaseAddress = Server.BaseAddress };
-        http.Send(new(HttpMethod.Get, $"v1/feeding_tank.php?v_no={bare}&{stranger}&friend_hash={Manager.FriendHash}&bait_id=0&msg_id1=1&msg_id2=2&msg_id3=3&msg_id4=4"));
+        http.Send(new(HttpMethod.Get,
+            $"v1/feeding_tank.php?v_no={bare}&{stranger}&friend_hash={Manager.FriendHash}&bait_id=0&msg_id1=1&msg_id2=2&msg_id3=3&msg_id4=4"));
         Assert.Equal(told, Call("get_feeding_list", Me).GetProperty("feeding")[0].GetProperty("app_ver").GetString());
     }
 

@@ -24,7 +24,8 @@ public sealed class LostAnswerTests : IslandStage
     {
         ["shop"] = new(-100, _ => User.BuyItem(Bait.ItemId(), 2, ShopPayCase.Dia, Bait), () => Held(Bait.ItemId()) / 2),
         ["fan shop"] = new(-FanOffer.DiaUse.Dia(), _ => User.BuyItem(FanOffer.ItemID, 1, ShopPayCase.Dia, FanOffer.DiaUse), () => Held(FanOffer.ItemID)),
-        ["capsule"] = new(-50, test => test.Draw(), () => Master.gachaData.GetGachaData(SkinMachine)!.gachaItem.DistinctBy(prize => prize.id).Sum(prize => Held(prize.id))),
+        ["capsule"] = new(-50, test => test.Draw(),
+            () => Master.gachaData.GetGachaData(SkinMachine)!.gachaItem.DistinctBy(prize => prize.id).Sum(prize => Held(prize.id))),
         ["another try"] = new(-100, _ => User.mainData.UseDia(DiaUse.FishingRetry, 1, () => retries++), () => retries + Held(ItemData.ADSKIP_ID)),
         ["fountain"] = new(100, test => test.Drink(), () => User.harvestData.IsPick(Fountain, UserHarvestData.HarvestType.DIA_FOUNTAIN) ? 0 : 1),
         ["quest"] = new(DiaAdd.SubQuestReward.FreeDia(), _ => User.SetQuestComplete(SideQuest),

@@ -127,7 +127,8 @@ public sealed class SoundTests : IDisposable
         Sounds.fukki();
         Steps(2);
         Assert.True(Sounds.IsPlayingBGM());
-        Assert.Equal([GAME_DEF.SE_36_RAIN, Cancel], Sounds.seSources.Where(s => s.IsPlaying).Select(s => s.Clip!.Name).OrderByDescending(n => n == GAME_DEF.SE_36_RAIN));
+        Assert.Equal([GAME_DEF.SE_36_RAIN, Cancel], Sounds.seSources.Where(s => s.IsPlaying).Select(s => s.Clip!.Name)
+            .OrderByDescending(n => n == GAME_DEF.SE_36_RAIN));
     }
 
     [Fact]

@@ -18,7 +18,13 @@ public class FootingTests
         public override TileTag GetAreaTag(float x, float y)
         {
             int column = (int)MathF.Floor(x / Cell), row = rows.Length - 1 - (int)MathF.Floor(y / Cell);
-            return rows.ElementAtOrDefault(row)?.ElementAtOrDefault(column) switch { '.' => TileTag.BASE, '~' => TileTag.SEA, 's' => TileTag.SAND, _ => TileTag.BLOCK };
+            return rows.ElementAtOrDefault(row)?.ElementAtOrDefault(column) switch
+            {
+                '.' => TileTag.BASE,
+                '~' => TileTag.SEA,
+                's' => TileTag.SAND,
+                _ => TileTag.BLOCK,
+            };
         }
     }
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Event;
-using Game.Save;
 using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.Save.UserEventData;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Event;
 using Game.Save;
 using Game.World;
 using EventType = Game.MasterData.EventData.EventType;

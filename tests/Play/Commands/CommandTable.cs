@@ -65,8 +65,8 @@ static class CommandTable
         ["use"] = Shortcuts.UseItem,
         ["spot"] = Shortcuts.SwitchSpot,
         ["bite"] = Shortcuts.Bite,
-        ["stone"] = Shortcuts.StandAtStone,
-        ["stairs"] = Shortcuts.TakeStairs,
+        ["stone"] = _ => Shortcuts.StandAtStone(),
+        ["stairs"] = _ => Shortcuts.TakeStairs(),
     };
 
     /// <summary>The line that is being played.</summary>

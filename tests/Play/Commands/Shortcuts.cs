@@ -64,7 +64,7 @@ static class Shortcuts
     }
 
     /// <summary>"stone": stands at the one that hides the stairs, or else at the first.</summary>
-    public static Doing StandAtStone(Line line)
+    public static Doing StandAtStone()
     {
         var stone = Fights.Battle.MineFloor.Stones.OrderByDescending(stone => stone.Laid.HidesStairs).FirstOrDefault()
             ?? throw new PlayFailed("there is no stone");
@@ -74,7 +74,7 @@ static class Shortcuts
     }
 
     /// <summary>"stairs": steps on them.</summary>
-    public static Doing TakeStairs(Line line)
+    public static Doing TakeStairs()
     {
         World.player.SetPos((Sight.FindAnywhere("Stairs")?.Get<MiningWarp>() ?? throw new PlayFailed("there are no stairs")).GetPos());
         return Pass(1.6f);

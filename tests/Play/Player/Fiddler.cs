@@ -98,9 +98,9 @@ static class Fiddler
         var (world, events) = (World, World.m_eventManager);
         if (world.IsMining)
         {
-            if (Sight.FindAnywhere("Stairs") is not null) return Shortcuts.TakeStairs(new(0, "", []));
+            if (Sight.FindAnywhere("Stairs") is not null) return Shortcuts.TakeStairs();
             if (!Fights.Battle.MineFloor.Stones.Any()) return hand.Tap();
-            Shortcuts.StandAtStone(new(0, "", []));
+            Shortcuts.StandAtStone();
         }
         else if (!world.IsOutSide) return Wanderer.GoToDoor(world);
         else if (hand.OneIn(4) && ShadowAnywhere(hand) is { } shadow && Angling.PlaceFor(shadow.GetPos()) is { } shore)

@@ -154,7 +154,8 @@ sealed class TalkRehearsal : Component
         {
             world.m_eventManager.AddEventScript(Tag, Main + i);
             world.m_eventManager.SetReadyEvent(new(
-                name: "けいこ", id: Main + i, checkText: "", category: EventCategory.INSTANT, type: EventType.CUSTOM, tag: Tag, premiseEventIDs: [], deletEventIDs: [],
+                name: "けいこ", id: Main + i, checkText: "", category: EventCategory.INSTANT, type: EventType.CUSTOM,
+                tag: Tag, premiseEventIDs: [], deletEventIDs: [],
                 loopFlg: false, triggerType: TriggerType.NONE, targetID: 0, count: 0, iconFlg: false, cinemaMode: CinemaMode.NONE, bgm: "",
                 areaID: 0, pos: Vector2.Zero, direction: Direction.NONE));
             world.EventStart(0);
@@ -215,13 +216,17 @@ sealed class TalkRehearsal : Component
         if (motion != "" && !seen.Contains(motion)) seen.Insert(0, motion);
     }
 
-    static GameObject? Below(GameObject o, string name) => o.Name == name ? o : o.Children.Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
+    static GameObject? Below(GameObject o, string name) =>
+        o.Name == name ? o : o.Children.Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
 
     /// <summary>The open windows with what stands in them.</summary>
-    string Said() => string.Join(" + ", world.messageControl.Object.All<WindowBase>().Where(window => window is { isOpen: true, Object.ActiveInHierarchy: true }).Select(window =>
+    string Said() => string.Join(" + ",
+        world.messageControl.Object.All<WindowBase>().Where(window => window is { isOpen: true, Object.ActiveInHierarchy: true }).Select(window =>
     {
-        var texts = window.Object.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Text != "").Select(label => label.Text.Replace("\n", " "));
-        var pictures = window is ImageWindow ? window.Object.All<Image>().Where(image => image.Object.ActiveInHierarchy).Select(image => image.Sprite?.Name ?? "-").Skip(1) : [];
+        var texts = window.Object.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Text != "")
+            .Select(label => label.Text.Replace("\n", " "));
+        var pictures = window is ImageWindow
+            ? window.Object.All<Image>().Where(image => image.Object.ActiveInHierarchy).Select(image => image.Sprite?.Name ?? "-").Skip(1) : [];
         return $"[{window.GetType().Name}] {string.Join(" | ", texts.Concat(pictures))}";
     }));
 }

@@ -47,9 +47,11 @@ sealed class Beginnings : IContentRule
         string name = $"{e.type} {e.targetID}";
         if (point?.Object.Above<AreaBase>() is not { } area) return $"there is no point {name}";
         if (e.areaID != 0 && e.areaID != area.m_id && !Data.eventData.IsCinemaMode(e.id)) return $"plays in area {e.areaID}, but {name} lies in {area.m_id}";
-        if (!e.loopFlg && point is EventArea { HasCell: { } holds } && OutsideArea.CellOf(e.pos == Vector2.Zero ? point.GetPos() : e.pos) is var led && !holds(led.X, led.Y))
+        if (!e.loopFlg && point is EventArea { HasCell: { } holds } && OutsideArea.CellOf(e.pos == Vector2.Zero ? point.GetPos() : e.pos) is var led
+            && !holds(led.X, led.Y))
             return $"the guide leads to a place outside of {name}";
-        if (e.triggerType is TriggerType.CHECK_OBJ && area is OutsideArea && WalkedIn(area).Surface(point.GetPos()) is TileTag.SEA) return $"{name} lies in the water";
+        if (e.triggerType is TriggerType.CHECK_OBJ && area is OutsideArea && WalkedIn(area).Surface(point.GetPos()) is TileTag.SEA)
+            return $"{name} lies in the water";
         bool isReached = point is EventArea { HasCell: { } has }
             ? WalkedIn(area).Reached.Select(OutsideArea.CellOf).Any(cell => has(cell.X, cell.Y))
             : WalkedIn(area).IsReached(point.Object.Get<Collider>()!.Bounds);
@@ -65,7 +67,8 @@ sealed class Beginnings : IContentRule
         var place = area is OutsideArea ? at : at + AreaManager.INSIDE_POS;
         string where = $"at ({at.X:0}, {at.Y:0}) in area {areaID}";
         if (area is InsideArea && area.GetAreaTag(place.X, place.Y) is TileTag.SEA or TileTag.BLOCK) return $"{own.name} stands beside the floor {where}";
-        if (area is InsideArea && area.Object.All<WarpEvent>().Any(door => Vector2.Distance(door.GetPos(), place) < Crowded)) return $"{own.name} stands in a doorway {where}";
+        if (area is InsideArea && area.Object.All<WarpEvent>().Any(door => Vector2.Distance(door.GetPos(), place) < Crowded))
+            return $"{own.name} stands in a doorway {where}";
         return WalkedIn(area).IsReachedWithin(place, Talks) ? null : $"nobody gets to {own.name} {where}";
     }
 

@@ -22,7 +22,8 @@ static class NewWorld
             areas.Object.All<OutsideArea>()[0].Init(areas);
             start(areas);
         });
-        Component?[] parts = [GameObject.First<AreaManager>(), GameObject.First<TouchEventManager>(), GameObject.First<EventManager>(), GameObject.First<UserData>()];
+        Component?[] parts =
+            [GameObject.First<AreaManager>(), GameObject.First<TouchEventManager>(), GameObject.First<EventManager>(), GameObject.First<UserData>()];
         foreach (var part in parts) part?.Object.Destroy();     // or the next world would meet this one's points, and write into its save
         MySqlLiteManager.CloseAllDB();
         Directory.Delete(save, recursive: true);

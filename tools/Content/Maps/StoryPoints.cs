@@ -15,7 +15,8 @@ sealed partial class StoryPoints : IContentRule
     /// <param name="At">In the world.</param>
     public sealed record Point(int Area, Vector2 At, string Who, string Event, string Surface, string Note);
 
-    static readonly Lazy<ILookup<int, Point>> all = new(() => File.ReadLines(Path.Combine(Content.Roots[^1], "story", "points.tsv")).Skip(1).Select(Read).ToLookup(point => point.Area));
+    static readonly Lazy<ILookup<int, Point>> all =
+        new(() => File.ReadLines(Path.Combine(Content.Roots[^1], "story", "points.tsv")).Skip(1).Select(Read).ToLookup(point => point.Area));
 
     public static IEnumerable<Point> In(int area) => all.Value[area];
 
@@ -31,7 +32,8 @@ sealed partial class StoryPoints : IContentRule
                 if (area is InsideArea) area.Active = true;
                 var footing = new Footing(area, OutsideArea.TILE_SIZE);
                 foreach (var point in In(area.m_id))
-                    if (Fault(point, footing) is { } fault) problems.Add(new("content/story/points.tsv", $"{point.Who} at {point.At} in {area.m_id}, event {point.Event}", fault));
+                    if (Fault(point, footing) is { } fault)
+                        problems.Add(new("content/story/points.tsv", $"{point.Who} at {point.At} in {area.m_id}, event {point.Event}", fault));
                 if (area is InsideArea) area.Active = false;
             }
         });
@@ -58,7 +60,8 @@ sealed partial class StoryPoints : IContentRule
         foreach (string when in point.Note.Split(" | "))
         {
             if (Facing().Match(when) is not { Success: true } facing || when.Contains("end of a move", StringComparison.Ordinal)) continue;
-            float Number(Regex what, float otherwise) => what.Match(when) is { Success: true } m ? float.Parse(m.Groups[1].Value, CultureInfo.InvariantCulture) : otherwise;
+            float Number(Regex what, float otherwise) =>
+                what.Match(when) is { Success: true } m ? float.Parse(m.Groups[1].Value, CultureInfo.InvariantCulture) : otherwise;
             var direction = Enum.Parse<Direction>(facing.Groups[1].Value);
             var middle = point.At - GameUtils.GetDirection(direction) * Number(Distance(), 0);
             var side = GameUtils.GetDirection(GameUtils.Clockwise(direction)) * Number(Pig(), PigBeside) / 2;

@@ -28,7 +28,8 @@ sealed class Ways : IContentRule
 
     readonly List<Problem> problems = [];
 
-    public string About => "sub-areas open in order; doors, counters, finds and lords can be reached; who comes through a door stands free and outside its trigger";
+    public string About =>
+        "sub-areas open in order; doors, counters, finds and lords can be reached; who comes through a door stands free and outside its trigger";
 
     public IEnumerable<Problem> Check()
     {
@@ -55,12 +56,14 @@ sealed class Ways : IContentRule
     void CheckOrder(OutsideArea outside, Footing island)
     {
         var order = Maps.Island.Groups("areas").ToDictionary(area => int.Parse(area.Name), area => int.Parse(area["order"]!));
-        var cells = new CellGrid(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE).All().GroupBy(c => outside.GetAreaID((c.X + 0.5f) * 64, (c.Y + 0.5f) * 64)).ToDictionary(a => a.Key, a => a.ToList());
+        var cells = new CellGrid(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE).All()
+            .GroupBy(c => outside.GetAreaID((c.X + 0.5f) * 64, (c.Y + 0.5f) * 64)).ToDictionary(a => a.Key, a => a.ToList());
         foreach (int now in order.Values.Distinct().Order())
         {
             island.Walk(home, at => outside.GetAreaID(at.X, at.Y) is not 0 and var id && order[id] > now);
             foreach (var (id, _) in order.Where(area => area.Value == now))
-                if (!cells[id].Any(c => island.IsReached(new Vector2(c.X + 0.5f, c.Y + 0.5f) * 64))) Say("island.svg", $"area-{id}", "no way leads there when the story opens it");
+                if (!cells[id].Any(c => island.IsReached(new Vector2(c.X + 0.5f, c.Y + 0.5f) * 64)))
+                    Say("island.svg", $"area-{id}", "no way leads there when the story opens it");
         }
     }
 
@@ -103,14 +106,16 @@ sealed class Ways : IContentRule
         foreach (var point in area.Object.All<TouchEvent>())
         {
             string name = $"{point.eventType} {point.id}";
-            if (point is not EventArea && point.Object.Get<Box>() is { Enabled: true } trigger && !footing.IsReached(trigger.Bounds.Grow(Reach))) Say(file, name, "cannot be reached");
+            if (point is not EventArea && point.Object.Get<Box>() is { Enabled: true } trigger && !footing.IsReached(trigger.Bounds.Grow(Reach)))
+                Say(file, name, "cannot be reached");
             if (area is OutsideArea && point is JumpEvent or ShopEvent && point.GetPos() + JumpTargets.InFront is var landing
                 && (footing.Solid(landing, 10) ?? (area.GetAreaTag(landing.X, landing.Y) is TileTag.SEA ? "the sea" : null)) is { } obstacle)
                 Say(file, name, $"who jumps there from the map lands in {obstacle}");
             if (point is not WarpEvent { Object: var o } warp || warp is WarpFriendHome) continue;
             var arrival = warp.GetPos();
             if (footing.Solid(arrival, 10) is { } solid) Say(file, name, $"who arrives stands in {solid}");
-            if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival)) Say(file, name, "who arrives stands in its trigger");
+            if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival))
+                Say(file, name, "who arrives stands in its trigger");
         }
     }
 
@@ -132,8 +137,10 @@ sealed class Ways : IContentRule
         {
             if (warp is WarpFriendHome || warp.targetWarpEventID == 0 || warp.targetWarpEventID == warp.id) continue;
             string file = warp.area is null ? "island.svg" : $"rooms/{warp.areaID}.svg";
-            if (!doors.TryGetValue(warp.targetWarpEventID, out var other)) Say(file, $"warp {warp.id}", $"leads to {warp.targetWarpEventID}, which does not exist");
-            else if (other.targetWarpEventID != warp.id && oneWay.GetValueOrDefault(warp.id) != other.id) Say(file, $"warp {warp.id}", $"leads to {other.id}, which does not lead back");
+            if (!doors.TryGetValue(warp.targetWarpEventID, out var other))
+                Say(file, $"warp {warp.id}", $"leads to {warp.targetWarpEventID}, which does not exist");
+            else if (other.targetWarpEventID != warp.id && oneWay.GetValueOrDefault(warp.id) != other.id)
+                Say(file, $"warp {warp.id}", $"leads to {other.id}, which does not lead back");
         }
     }
 }

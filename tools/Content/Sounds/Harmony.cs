@@ -106,7 +106,8 @@ sealed class Harmony
     int RepeatedBars(Note[] notes)
     {
         var bars = piece.Bars.Select(bar => string.Join(' ', notes.Where(n => n.Tick >= bar.Tick && n.Tick < bar.Tick + piece.BarTicks)
-            .OrderBy(n => n.Voice).ThenBy(n => n.Tick).ThenBy(n => n.Pitch).Select(n => $"{n.Voice}:{n.Tick - bar.Tick}:{n.Pitch}"))).Where(bar => bar != "").ToList();
+            .OrderBy(n => n.Voice).ThenBy(n => n.Tick).ThenBy(n => n.Pitch).Select(n => $"{n.Voice}:{n.Tick - bar.Tick}:{n.Pitch}")))
+            .Where(bar => bar != "").ToList();
         return Percent(bars.Count - bars.Distinct().Count(), bars.Count);
     }
 

@@ -8,5 +8,6 @@ sealed class MeetingRule : IContentRule
         from meeting in Meeting.All
         from effect in meeting.Measure()
         where effect.Out < meeting.Least || effect.Out > meeting.Most
-        select new Problem($"sound/se/{effect.Effect}.txt", "level", $"{effect.Out:0.0} dB out of the music as {meeting.What}, not {meeting.Least} to {meeting.Most}");
+        select new Problem($"sound/se/{effect.Effect}.txt", "level",
+            $"{effect.Out:0.0} dB out of the music as {meeting.What}, not {meeting.Least} to {meeting.Most}");
 }

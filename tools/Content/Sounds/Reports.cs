@@ -74,7 +74,8 @@ sealed class Reports : ICommand
     static void Music(string[] names)
     {
         var notes = new List<string>();
-        Heading("piece", "bars", "seconds", "loop from", "LUFS", "RMS", "peak", "limiter", "clipped", "balance", "seam", "core %", "in chord, colour, rub %", "repeated, tune %", "steps %, widest");
+        Heading("piece", "bars", "seconds", "loop from", "LUFS", "RMS", "peak", "limiter", "clipped", "balance", "seam",
+            "core %", "in chord, colour, rub %", "repeated, tune %", "steps %, widest");
         foreach (string name in Names(SoundLibrary.Music, names))
         {
             var piece = SoundLibrary.ReadMusic(name);
@@ -112,7 +113,8 @@ sealed class Reports : ICommand
         for (int from = 0; from + half <= stereo.Length; from += half)
         {
             var m = new Measure(stereo.AsSpan(from, half));
-            Console.WriteLine($"{from / 2.0 / Basics.Rate,6:0.0} s {m.Loudest,6:0.0} LUFS {m.Peak,6:0.0} peak  {new string('#', (int)Math.Clamp(m.Loudest + 60, 0, 60))}");
+            Console.WriteLine(
+                $"{from / 2.0 / Basics.Rate,6:0.0} s {m.Loudest,6:0.0} LUFS {m.Peak,6:0.0} peak  {new string('#', (int)Math.Clamp(m.Loudest + 60, 0, 60))}");
         }
     }
 

@@ -10,9 +10,11 @@ sealed class EventScripts : IContentRule
     /// <summary>Another staging of chapter 62's events, for their rows to choose.</summary>
     const string Spare = "MAIN_69";
 
-    static readonly Lazy<HashSet<string>> tags = new(() => [.. TablesLoad.Data?.eventData.Records.Values.Select(happening => happening.tag).Where(tag => tag != "") ?? []]);
+    static readonly Lazy<HashSet<string>> tags =
+        new(() => [.. TablesLoad.Data?.eventData.Records.Values.Select(happening => happening.tag).Where(tag => tag != "") ?? []]);
 
-    static readonly List<string> written = [.. typeof(EventBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(EventBase)) && !type.IsAbstract).Select(type => type.Name)];
+    static readonly List<string> written =
+        [.. typeof(EventBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(EventBase)) && !type.IsAbstract).Select(type => type.Name)];
 
     public string About => "events and scripts are named after each other";
 

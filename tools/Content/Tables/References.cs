@@ -59,7 +59,8 @@ sealed class References : IContentRule
         yield return From(data.npcPersonalData, people, npc => [npc.id]);
         yield return From(data.tipsData, items, tip => [tip.itemID]);
 
-        yield return From(data.seasonalEventData, events, season => [season.startID, season.endID, season.finishID, .. season.eventIDs, .. Unless(season.showObjID, -1), .. Unless(season.weatherEvent, -1)], 0);
+        yield return From(data.seasonalEventData, events, season =>
+            [season.startID, season.endID, season.finishID, .. season.eventIDs, .. Unless(season.showObjID, -1), .. Unless(season.weatherEvent, -1)], 0);
         yield return From(data.seasonalEventData, quests, season => season.questIDs);
         yield return From(data.seasonalEventData, gachas, season => season.gachaIDs);
         yield return From(data.seasonalRewardData, seasons, season => [season.id]);

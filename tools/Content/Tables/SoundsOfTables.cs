@@ -25,7 +25,8 @@ sealed class SoundsOfTables : IContentRule
     static IEnumerable<Problem> InTables(GameMasterData data, HashSet<string> music, HashSet<string> effects) =>
     [
         .. Missing("areaData", data.areaData.Records.Select(area => ($"id {area.Key}", area.Value.bgmName)), music),
-        .. Missing("eventData", data.eventData.Records.Where(happening => happening.Value.bgm != "BGM_NONE").Select(happening => ($"id {happening.Key}", happening.Value.bgm)), music),
+        .. Missing("eventData", data.eventData.Records.Where(happening => happening.Value.bgm != "BGM_NONE")
+            .Select(happening => ($"id {happening.Key}", happening.Value.bgm)), music),
         .. Missing("textData", data.textData.Records.SelectMany(group => group.Value.states.Select(line => ($"id {group.Key}", line.se))), effects),
     ];
 

@@ -61,9 +61,12 @@ sealed class StoryWalk : IContentRule
         /// <summary>The first open step of the chapter that the quest list shows.</summary>
         EventParam? Next()
         {
-            QuestParam[] open = [.. chapters.Where(q => q.eventIDList.Any(id => states[id] != State.NotYet) && q.eventIDList.Any(id => states[id] != State.Complete))];
-            if (open.Length == 0) Problems.Add(new(events.FileName, "", $"the quest list is empty before the end; ready: {string.Join(", ", inOrder.Where(e => needed.Contains(e.id) && states[e.id] == State.Ready).Select(e => e.id))}"));
-            return open.Length == 0 ? null : events.GetEventData(open[0].eventIDList.First(id => states[id] != State.Complete));
+            QuestParam[] open =
+                [.. chapters.Where(q => q.eventIDList.Any(id => states[id] != State.NotYet) && q.eventIDList.Any(id => states[id] != State.Complete))];
+            if (open.Length > 0) return events.GetEventData(open[0].eventIDList.First(id => states[id] != State.Complete));
+            var ready = inOrder.Where(e => needed.Contains(e.id) && states[e.id] == State.Ready).Select(e => e.id);
+            Problems.Add(new(events.FileName, "", $"the quest list is empty before the end; ready: {string.Join(", ", ready)}"));
+            return null;
         }
 
         void Wander(Random chance)

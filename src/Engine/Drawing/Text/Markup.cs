@@ -46,7 +46,8 @@ static class Markup
         if (tag is "/color") color = null;
         else if (tag is "/size") size = 1;
         else if (tag.StartsWith("color=") && Color.TryParse(tag[6..], out var read)) color = read;
-        else if (tag.StartsWith("size=") && tag.EndsWith("%") && float.TryParse(tag[5..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out float part)) size = part / 100;
+        else if (tag.StartsWith("size=") && tag.EndsWith("%") && float.TryParse(tag[5..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out float part))
+            size = part / 100;
         else return 0;
         return end + 1;
     }

@@ -65,7 +65,8 @@ public static class Instruments
             { Gain = 0.35, Mallet = 0.06, MalletHertz = 4500, RingFall = 0.4, Low = 67, High = 88, Rings = true },
         ["glocken"] = new Struck(new(1, 0, 2.2), new(2.76, -12, 1.0), new(5.4, -18, 0.5), new(8.9, -26, 0.2))
             { Gain = 0.33, Mallet = 0.05, MalletHertz = 5000, RingFall = 0.4, Low = 72, High = 96, Rings = true },
-        ["bells"] = new Struck(new(0.5, -12, 4), new(1, 0, 3.4), new(1.19, -14, 2.2), new(1.5, -16, 1.8), new(2, -6, 2.4), new(2.74, -16, 1), new(4.1, -20, 0.6))
+        ["bells"] = new Struck(new(0.5, -12, 4), new(1, 0, 3.4), new(1.19, -14, 2.2), new(1.5, -16, 1.8),
+            new(2, -6, 2.4), new(2.74, -16, 1), new(4.1, -20, 0.6))
             { Gain = 0.25, Mallet = 0.04, MalletHertz = 2500, RingFall = 0.4, Low = 60, High = 84, Rings = true },
         ["steelpan"] = new Struck(new(1, 0, 0.9), new(2.003, -5, 0.7), new(3.01, -14, 0.4), new(4.02, -17, 0.3), new(1.006, -9, 0.7), new(5.9, -26, 0.1))
             { Gain = 0.42, Mallet = 0.14, MalletHertz = 1100, Softness = 12, Low = 60, High = 79, Rings = true },
@@ -90,15 +91,18 @@ public static class Instruments
         ["bassoon"] = new Blown(new([0, 0, -2, -6, -11, -15, -19], -13, new Formant(470, 160, 10), new Formant(1200, 300, 5)))
             { Gain = 0.58, Attack = 0.03, Sustain = 0.7, Vibrato = 6, Tremolo = 0.06, Breath = 0.01, Tilt = 4, Low = 41, High = 62, Release = 0.06 },
         ["horn"] = new Blown(new([0, -5, -12, -20, -28, -36], -24, new Formant(430, 220, 5)))
-            { Gain = 0.57, Attack = 0.07, Vibrato = 3, Tilt = 12, Brightness = 0.9, Opening = 3.8, Scoop = 20, Breath = 0.006, Drift = 3, Low = 50, High = 70, Release = 0.14 },
+            { Gain = 0.57, Attack = 0.07, Vibrato = 3, Tilt = 12, Brightness = 0.9, Opening = 3.8, Scoop = 20,
+                Breath = 0.006, Drift = 3, Low = 50, High = 70, Release = 0.14 },
         ["trumpet"] = new Blown(new([0, -2, -7, -13, -19, -25, -31, -36], -24, new Formant(1250, 500, 6)))
             { Gain = 0.51, Attack = 0.028, Vibrato = 9, Tilt = 12, Brightness = 1.1, Opening = 4, Scoop = 25, Breath = 0.008, Drift = 3, Low = 58, High = 77 },
         ["trombone"] = new Blown(new([0, -2, -7, -14, -21, -27], -22, new Formant(550, 250, 5)))
             { Gain = 0.58, Attack = 0.04, Vibrato = 5, Tilt = 12, Brightness = 1.05, Opening = 4, Scoop = 35, Breath = 0.008, Drift = 3, Low = 46, High = 65 },
         ["tuba"] = new Blown(new([0, -4, -11, -18, -26, -33], -18, new Formant(240, 120, 5)))
-            { Gain = 0.655, Attack = 0.03, Sustain = 0.75, Vibrato = 2, Tilt = 9, Brightness = 0.9, Opening = 2.5, Scoop = 15, Breath = 0.006, Drift = 3, Low = 33, High = 52, Release = 0.06 },
+            { Gain = 0.655, Attack = 0.03, Sustain = 0.75, Vibrato = 2, Tilt = 9, Brightness = 0.9, Opening = 2.5,
+                Scoop = 15, Breath = 0.006, Drift = 3, Low = 33, High = 52, Release = 0.06 },
         ["accordion"] = new Blown(new([0, -4, -7, -10, -14, -17, -20, -24], -17, new Formant(900, 500, 3)))
-            { Gain = 0.46, Drift = 0, Attack = 0.035, Sustain = 0.9, Tremolo = 0.04, VibratoRate = 1.1, Players = 2, Detune = 6, Tilt = 3, Low = 55, High = 76, Release = 0.05 },
+            { Gain = 0.46, Drift = 0, Attack = 0.035, Sustain = 0.9, Tremolo = 0.04, VibratoRate = 1.1, Players = 2,
+                Detune = 6, Tilt = 3, Low = 55, High = 76, Release = 0.05 },
         ["harmonica"] = new Blown(new([0, -3, -6, -11, -14, -18, -22], -16, new Formant(1700, 700, 4)))
             { Gain = 0.47, Attack = 0.04, Vibrato = 6, Tremolo = 0.22, VibratoRate = 5.6, Scoop = 25, Breath = 0.01, Tilt = 3, Low = 60, High = 81 },
         ["organ"] = new Blown(new([0, -4, -14, -11, -34, -24, -44, -24], -20))
@@ -112,7 +116,8 @@ public static class Instruments
         ["cello"] = new Blown(new([0, -2, -5, -8, -12, -15, -18, -21], -12, new Formant(220, 100, 4), new Formant(600, 220, 3)))
             { Gain = 0.52, Attack = 0.09, Vibrato = 14, Tremolo = 0.07, Scoop = 20, Tilt = 3, Low = 45, High = 64, Release = 0.16 },
         ["choir"] = new Blown(new([0, -5, -9, -13, -17, -22], -15, new Formant(380, 110, 9), new Formant(820, 160, 5), new Formant(2700, 500, 3)))
-            { Gain = 0.46, Attack = 0.18, Sustain = 0.95, Release = 0.35, Players = 3, Detune = 11, Vibrato = 12, Breath = 0.015, Tilt = 2, Low = 53, High = 74 },
+            { Gain = 0.46, Attack = 0.18, Sustain = 0.95, Release = 0.35, Players = 3, Detune = 11, Vibrato = 12,
+                Breath = 0.015, Tilt = 2, Low = 53, High = 74 },
 
         // Game machines and the company
         ["square"] = new Blown(new([0, -60, -9.5, -60, -14, -60, -19, -60, -23, -60, -27, -60, -30], -18))
@@ -120,7 +125,8 @@ public static class Instruments
         ["pulse"] = new Blown(new([0, -3, -9.5, -40, -14, -12.5, -19, -40, -23, -22, -26, -40, -29], -18))
             { Gain = 0.65, Drift = 0, Attack = 0.004, Sustain = 0.6, Settle = 0.1, Release = 0.02, Vibrato = 6, Tilt = 0, Low = 57, High = 79 },
         ["synth"] = new Blown(new([0, -6, -9.5, -13, -16, -18.5, -21, -23], -14))
-            { Gain = 0.67, Drift = 0, Attack = 0.008, Sustain = 0.55, Settle = 0.15, Release = 0.08, Players = 2, Detune = 7, Tilt = 1, Bite = 0.6, Low = 52, High = 76 },
+            { Gain = 0.67, Drift = 0, Attack = 0.008, Sustain = 0.55, Settle = 0.15, Release = 0.08, Players = 2,
+                Detune = 7, Tilt = 1, Bite = 0.6, Low = 52, High = 76 },
 
         ["drums"] = new Kit(),
     };

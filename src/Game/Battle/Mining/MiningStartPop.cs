@@ -39,7 +39,8 @@ public sealed class MiningFloorNode : Component, INode
     public static List<int> OresOn(int floor)
     {
         var stones = MiningSpawner.StonesOn(floor);
-        return [.. stones.TakeLast(1).Concat(stones.SkipLast(1).OrderBy(stone => stone.percent).Skip(1)).Select(stone => GameMasterData.Instance.stoneData.GetStoneData(stone.id)!.itemID)];
+        return [.. stones.TakeLast(1).Concat(stones.SkipLast(1).OrderBy(stone => stone.percent).Skip(1))
+            .Select(stone => GameMasterData.Instance.stoneData.GetStoneData(stone.id)!.itemID)];
     }
 
     public void OnUpdateData(int index, int range)

@@ -23,7 +23,8 @@ public sealed class StoneDestroyAnime : Component
             var landing = new Vector2((i % 2 == 0 ? 1 : -1) * Chance.Float(45, 105), Chance.Float(-26, 14));
             float height = Chance.Float(35, 85);
             new Sequence(this)
-                .Append(this.Number(0, 1, Flight, t => piece.Object.Local = Vector2.Lerp(new(0, 30), landing, t) + new Vector2(0, height * 4 * t * (1 - t))).Ease(Ease.Linear))
+                .Append(this.Number(0, 1, Flight, t => piece.Object.Local = Vector2.Lerp(new(0, 30), landing, t) + new Vector2(0, height * 4 * t * (1 - t)))
+                    .Ease(Ease.Linear))
                 .Join(piece.TurnBy(-landing.X * 3, Flight))
                 .Append(piece.FadeTo(0, 0.35f))
                 .Call(piece.Object.Destroy);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Game.World;
 
 namespace Game.Event.Message;
@@ -62,7 +61,8 @@ public sealed partial class MessageControl
     }
 
     static Direction Named(string text) =>
-        text.Contains("Right") ? Direction.RIGHT : text.Contains("Down") ? Direction.DOWN : text.Contains("Up") ? Direction.UP : text.Contains("Left") ? Direction.LEFT : Direction.DOWN;
+        text.Contains("Right") ? Direction.RIGHT : text.Contains("Down") ? Direction.DOWN : text.Contains("Up") ? Direction.UP
+            : text.Contains("Left") ? Direction.LEFT : Direction.DOWN;
 
     static float Turn(Character? who, Direction direction, float delay = 0) => For(who, 0, it => it.SetDirection(direction, delay));
 

@@ -61,7 +61,7 @@ public sealed partial class MessageControl : MessageControlBase
         m_choicesWindow.Chosen = SetChoices;
     }
 
-    /// <summary>Lays out the conversation of an event; <see cref="Open"/> begins it.</summary>
+    /// <summary>Lays out the conversation of an event; <see cref="Open()"/> begins it.</summary>
     public void SetTextData(int eventID) => SetTextData(eventID, GameMasterData.Instance.textData.GetTextData(eventID));
 
     public void SetTextData(int eventID, TextGroup? texts)
@@ -118,7 +118,7 @@ public sealed partial class MessageControl : MessageControlBase
         else NextMessage();
     }
 
-    /// <param name="isEnd">False: only interrupted, <see cref="Open"/> goes on behind this line.</param>
+    /// <param name="isEnd">False: only interrupted, <see cref="Open()"/> goes on behind this line.</param>
     /// <param name="isOperation">The event ends with it, unless somebody has asked to be told instead.</param>
     public void EndMessage(bool isEnd, bool isOperation)
     {

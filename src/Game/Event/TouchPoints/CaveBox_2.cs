@@ -90,7 +90,8 @@ public sealed class CaveBox_2 : CustomEvent
     }
 
     List<MapBoxItemParam> DrawTreasure() =>
-        GameMasterData.Instance.mapBoxData.GetBoxData(MapBoxData.MINING_BOX_ID + m_floorNum / 10) is { mapBoxItem: { Count: > 0 } items } ? [items[Chance.Int(0, items.Count - 1)]] : [];
+        GameMasterData.Instance.mapBoxData.GetBoxData(MapBoxData.MINING_BOX_ID + m_floorNum / 10) is { mapBoxItem: { Count: > 0 } items }
+            ? [items[Chance.Int(0, items.Count - 1)]] : [];
 
     List<MapBoxItemParam> MastersGifts()
     {

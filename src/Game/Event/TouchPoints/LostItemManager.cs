@@ -71,7 +71,8 @@ public sealed class LostItemManager : Component
             item.SetActive(false);
             m_eventList[id] = item;
         }
-        groups = [.. m_eventList.Values.GroupBy(item => items.GetLostItemData(item.id)!.boxID).Where(group => group.Key <= STORY).Select(group => group.ToList())];
+        groups = [.. m_eventList.Values.GroupBy(item => items.GetLostItemData(item.id)!.boxID).Where(group => group.Key <= STORY)
+            .Select(group => group.ToList())];
         m_activeFlg = UserData.Instance.eventData.GetEventState(FIRST_LOST) > UserEventData.EventState.START;
         if (m_activeFlg) SetLostItem();
     }

@@ -29,7 +29,8 @@ public sealed class TouchEventManager : Component
         ("EVENT_JUMP", EventType.JUMP_STONE, "ジャンプ石碑"),
     ];
 
-    readonly Dictionary<EventType, OrderedDictionary<int, TouchEvent>> points = kinds.ToDictionary(kind => kind.Type, _ => new OrderedDictionary<int, TouchEvent>());
+    readonly Dictionary<EventType, OrderedDictionary<int, TouchEvent>> points =
+        kinds.ToDictionary(kind => kind.Type, _ => new OrderedDictionary<int, TouchEvent>());
     readonly List<TouchEvent> m_targetList = [];
 
     /// <summary>The lost things on the outdoor map.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using Game.World;
 using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.MainScreen;

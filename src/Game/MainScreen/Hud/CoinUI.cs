@@ -10,7 +10,8 @@ public sealed class CoinUI : Component
 
     RunningNumber coins = null!, dia = null!, tickets = null!;
 
-    protected override void Awake() => (coins, dia, tickets) = (new(coinNum, GAME_DEF.COIN_NUM_MAX), new(diaNum, GAME_DEF.DIA_NUM_MAX), new(ticketNum, GAME_DEF.TICKET_NUM_MAX));
+    protected override void Awake() =>
+        (coins, dia, tickets) = (new(coinNum, GAME_DEF.COIN_NUM_MAX), new(diaNum, GAME_DEF.DIA_NUM_MAX), new(ticketNum, GAME_DEF.TICKET_NUM_MAX));
 
     protected override void Step()
     {

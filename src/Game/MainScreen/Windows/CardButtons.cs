@@ -48,6 +48,7 @@ static class CardButtons
         }),
 
         Closes<ZissekiKakuninPop>(),
-        On<ZissekiKakuninPop>(ZissekiKakuninPop.BtnShare, (main, title) => main.CaptureImage(ShareType.ZISSEKI, title.GetShareText(), title.curImage, title.curBg)),
+        On<ZissekiKakuninPop>(ZissekiKakuninPop.BtnShare,
+            (main, title) => main.CaptureImage(ShareType.ZISSEKI, title.GetShareText(), title.curImage, title.curBg)),
     ];
 }

@@ -32,7 +32,8 @@ public sealed class FishNode : Swimmer
         float grown = kind.Grown(record.m_size, ofOneSize: 0.5f);
         fishImage.Object.Scale = new(1 + (2 * grown - 1) / 10);
         oyatuAnim.Active = home.IsUseFood;
-        Begin(kind, Chance.Int(30, 120), () => new(Chance.Int(-Side, Side), Walks ? Chance.Int(Deep, Floor) : Rests ? Chance.Int(-320, Floor) : Chance.Int(Deep, High)), list.Swimmers);
+        Begin(kind, Chance.Int(30, 120),
+            () => new(Chance.Int(-Side, Side), Walks ? Chance.Int(Deep, Floor) : Rests ? Chance.Int(-320, Floor) : Chance.Int(Deep, High)), list.Swimmers);
         return true;
     }
 

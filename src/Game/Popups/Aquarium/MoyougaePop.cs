@@ -48,7 +48,8 @@ public sealed class MoyougaePop : CatalogPop
     protected override void Fill(GameObject cell, int index)
     {
         int id = sortItemIDList[index];
-        cell.Get<MoyougaeNode>()!.Show(id, id == pond.m_backID || id == pond.m_floorID || id == pond.m_themeID || pond.accessoryID.Contains(id), pond.m_backID, GetFreeCount(id));
+        cell.Get<MoyougaeNode>()!.Show(id, id == pond.m_backID || id == pond.m_floorID || id == pond.m_themeID
+            || pond.accessoryID.Contains(id), pond.m_backID, GetFreeCount(id));
     }
 
     void ShowFrame(bool flag)
@@ -92,7 +93,8 @@ public sealed class MoyougaeNode : Component
 
     /// <summary>Breaks a long name into two lines; most are "the … of …", and break best there.</summary>
     static string InTwoLines(string name) =>
-        name.Length > LINE_LETTERS && name.LastIndexOf('の', LINE_LETTERS - 1) + 1 is > 1 and var at && name.Length - at <= LINE_LETTERS ? name.Insert(at, "\n") : name;
+        name.Length > LINE_LETTERS && name.LastIndexOf('の', LINE_LETTERS - 1) + 1 is > 1 and var at && name.Length - at <= LINE_LETTERS
+            ? name.Insert(at, "\n") : name;
 }
 
 /// <summary>Shows while a pond's accessories are dragged about.</summary>

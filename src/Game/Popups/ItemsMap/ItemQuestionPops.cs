@@ -55,7 +55,8 @@ public sealed class PassItemPop : ItemQuestionPop
     {
         passNum = num;
         bool isUsed = ItemUse.IsUsedOnRequest(id);
-        question.Text = $"{Show(id, num).name}{GAME_DEF.ITEM_PASS_TEXT_WO}\n<color={CountColor}>{num}</color> {(isUsed ? GAME_DEF.ITEM_USE_EVENT_TEXT : GAME_DEF.ITEM_PASS_TEXT)}";
+        string verb = isUsed ? GAME_DEF.ITEM_USE_EVENT_TEXT : GAME_DEF.ITEM_PASS_TEXT;
+        question.Text = $"{Show(id, num).name}{GAME_DEF.ITEM_PASS_TEXT_WO}\n<color={CountColor}>{num}</color> {verb}";
         buttonText.Text = isUsed ? GAME_DEF.ITEM_BUTTON_USE : GAME_DEF.ITEM_BUTTON_PASS;
     }
 }

@@ -27,7 +27,12 @@ public readonly record struct ItemUse(string Word = "", bool IsEnabled = false, 
     public static ItemUse At(ItemTiming timing, ItemParam item, GameManager world)
     {
         if (!Suits(item, timing))
-            return new(Hint: item.category switch { ItemCategory.FOOD => InFights, ItemCategory.FISHING or ItemCategory.EAT when timing is ItemTiming.Fishing => OnTheShore, _ => "" });
+            return new(Hint: item.category switch
+            {
+                ItemCategory.FOOD => InFights,
+                ItemCategory.FISHING or ItemCategory.EAT when timing is ItemTiming.Fishing => OnTheShore,
+                _ => "",
+            });
 
         var user = UserData.Instance;
         return GetTypeFromID(item.id) switch

@@ -49,7 +49,9 @@ public sealed class KisekaePop : CatalogPop
     public static void Show(Fitted place, ItemParam item, bool isHeld)
     {
         place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinFrontSprite(item.id) : Items.GetItemSprite(item.id), isHeld);
-        (place.Object.Scale, place.Object.Pivot) = item.category is ItemCategory.SKIN ? (new Vector2(1.2f), new Vector2(0.5f, 0.53f)) : (Vector2.One, new(0.5f));
+        (place.Object.Scale, place.Object.Pivot) = item.category is ItemCategory.SKIN
+            ? (new Vector2(1.2f), new Vector2(0.5f, 0.53f))
+            : (Vector2.One, new(0.5f));
     }
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
@@ -111,7 +113,8 @@ public sealed class KisekaePop : CatalogPop
     /// <summary>Whether the list shows an item; special ones show only once they are owned.</summary>
     protected override bool IsListed(int id) => !Items.GetEspecialItem(id) || User.itemData.IsGetItem(id);
 
-    protected override void Fill(GameObject cell, int index) => cell.Get<KisekaeNode>()!.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);
+    protected override void Fill(GameObject cell, int index) =>
+        cell.Get<KisekaeNode>()!.Show(Items.GetItemData(sortItemIDList[index])!, sortItemIDList[index] == Worn);
 
     protected override void UpdateNodes()
     {

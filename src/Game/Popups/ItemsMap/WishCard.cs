@@ -24,7 +24,8 @@ public sealed class WishCard : Component
     {
         var fishes = GameMasterData.Instance.fishData;
         bool isKnown = held > 0 || UserData.Instance.fishData.GetFishCount(wish.Id) > 0;
-        Show(fishes.GetFishIconSprite(wish.Id), isKnown ? fishes.GetFishData(wish.Id)?.name : null, Bound(wish.Over, "以上") + Bound(wish.Under, "以下"), held, wish.Count);
+        Show(fishes.GetFishIconSprite(wish.Id), isKnown ? fishes.GetFishData(wish.Id)?.name : null,
+            Bound(wish.Over, "以上") + Bound(wish.Under, "以下"), held, wish.Count);
 
         static string Bound(float size, string word) => size == FishWish.NO_SIZE_DESIGN ? "" : string.Create(CultureInfo.InvariantCulture, $"{size}cm{word}");
     }

@@ -66,7 +66,8 @@ public sealed class QuestPop : PopBase
     protected override void Init()
     {
         SetButtons(BtnClose, BtnQuest, BtnSeasonal);
-        buttons[2].Active = Seasons.GetCurrentState() is SeasonEventState.START or SeasonEventState.END && Seasons.GetCurrentSeasonalData() is { questIDs.Count: > 0 };
+        buttons[2].Active = Seasons.GetCurrentState() is SeasonEventState.START or SeasonEventState.END
+            && Seasons.GetCurrentSeasonalData() is { questIDs.Count: > 0 };
     }
 
     void Show(bool toTop)
@@ -79,7 +80,8 @@ public sealed class QuestPop : PopBase
         noQuestObj.Active = Shown.Count == 0;
     }
 
-    static IEnumerable<QuestParam> Params(IEnumerable<int> ids) => ids.Select(GameMasterData.Instance.questData.GetQuestData).OfType<QuestParam>().Where(quest => quest.title != "");
+    static IEnumerable<QuestParam> Params(IEnumerable<int> ids) =>
+        ids.Select(GameMasterData.Instance.questData.GetQuestData).OfType<QuestParam>().Where(quest => quest.title != "");
 
     /// <summary>A quest's rank in the list: rewards first, then what is under way.</summary>
     static int Order(QuestState state) => state switch

@@ -12,7 +12,8 @@ public sealed class SumapoPop : PopBase
     public const int BtnProf = 2, BtnFriend = 3, BtnZukan = 4, BtnSyougou = 5, BtnMoyougae = 6, BtnKisekae = 7, BtnPlay = 8, BtnNews = 9, BtnShare = 10;
 
     /// <summary>Entries, numbered as their buttons stand.</summary>
-    public const int IconProf = 1, IconNpc = 2, IconZukan = 3, IconSyougou = 4, IconMoyou = 5, IconKise = 6, IconPlay = 7, IconNews = 8, IconShare = 9, IconAll = 99;
+    public const int IconProf = 1, IconNpc = 2, IconZukan = 3, IconSyougou = 4, IconMoyou = 5, IconKise = 6, IconPlay = 7,
+        IconNews = 8, IconShare = 9, IconAll = 99;
 
     /// <summary>The event in which Umi brings the book and the first friends.</summary>
     const int BOOK_EVENT = 10102;
@@ -98,7 +99,8 @@ public sealed class SumapoPop : PopBase
     {
         iconSeq?.Kill();
         iconSeq = new Sequence(this);
-        foreach (var (i, n) in animNum.Index()) iconSeq.Insert((i + 1) * Between, buttons[n].ScaleTo(Largest, AddCount)).Append(buttons[n].ScaleTo(1, DecCount));
+        foreach (var (i, n) in animNum.Index())
+            iconSeq.Insert((i + 1) * Between, buttons[n].ScaleTo(Largest, AddCount)).Append(buttons[n].ScaleTo(1, DecCount));
         iconSeq.Call(base.Opened);
     }
 }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Save;
 
 /// <summary>Tickets that the island shop offers once a day.</summary>

@@ -1,5 +1,3 @@
-using static Game.MasterData.NpcFriendData;
-
 namespace Game.Save;
 
 public sealed class UserNpcFriendState
@@ -70,7 +68,8 @@ public sealed class UserNpcFriendData() : RecordStore<UserNpcFriendState>(state 
         m_isUpdated = true;
         if (friend.m_friendPoint < 0) return true;
 
-        var rating = taste.hateItemList.Contains(giveItemID) ? 0 : taste.likeItemList.Contains(giveItemID) ? 2 : taste.favoriteItemList.Contains(giveItemID) ? 3 : 1;
+        var rating = taste.hateItemList.Contains(giveItemID) ? 0 : taste.likeItemList.Contains(giveItemID) ? 2
+            : taste.favoriteItemList.Contains(giveItemID) ? 3 : 1;
         int points = GAME_DEF.Instance.RARITY_NPC_FRIEND_POINT[(int)item.rarity] + GAME_DEF.Instance.LIKE_NPC_FRIEND_POINT[rating];
         friend.m_friendPoint = Math.Max(0, friend.m_friendPoint + points);
         friend.m_presentTime = Now + GAME_DEF.Instance.PRESENT_INTERVAL_MIN * TimeSpan.TicksPerMinute;

@@ -154,7 +154,8 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
         void Settle()
         {
             if (reward.loopNum != 0) season.receiveCount = round + 1;
-            season[reward.index] = reward.loopNum == 0 ? RewardState.RECEIVED : season.m_point >= NextPoint(season, reward) ? RewardState.CLEAR : RewardState.NONE;
+            season[reward.index] = reward.loopNum == 0 ? RewardState.RECEIVED : season.m_point >= NextPoint(season, reward) ? RewardState.CLEAR
+                : RewardState.NONE;
             m_isUpdated = true;
             successCallback();
         }

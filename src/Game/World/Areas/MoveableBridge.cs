@@ -60,7 +60,8 @@ public sealed class MoveableBridgeManager : Component
     {
         m_bridge = Object.Add<MoveableBridge>();
         var cells = new CellGrid(island.Shapes("bridge"), island.Cell);
-        var (size, low) = (new Vector2(cells.Width, cells.Height) * island.Cell, new Vector2(cells.Left, cells.Low) * island.Cell - new Vector2(0, MapLayer.SOLES));
+        var (size, low) =
+            (new Vector2(cells.Width, cells.Height) * island.Cell, new Vector2(cells.Left, cells.Low) * island.Cell - new Vector2(0, MapLayer.SOLES));
         string deck = $"planks/{cells.Width}x{cells.Height}";
 
         m_bridge.m_close = Deck("Closed", Object);

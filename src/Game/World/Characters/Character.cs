@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 
@@ -229,6 +230,7 @@ public abstract class Character : Component
     }
 
     /// <summary>Tilts the figure by z degrees; x and y have no effect in a flat picture.</summary>
+    [SuppressMessage("Style", "IDE0060", Justification = "Scenes give all three angles.")]
     public void StartRotateAnime(float x, float y, float z, float sec) => InitAnime().Append(m_figure.TurnTo(z, sec));
 
     public void SetWait(float sec) => InitAnime().Pause(sec);

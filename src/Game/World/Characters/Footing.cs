@@ -94,7 +94,8 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
             {
                 if (Vector2.Dot(to, side) * leaning < -0.02f) continue;
                 var beside = from + to * far;
-                if (Vector2.Dot(Nearest(beside, beside + ahead * PIECE) - beside, ahead) > PIECE / 2) return Willing(Nearest(from, from + to * length) - from, to);
+                if (Vector2.Dot(Nearest(beside, beside + ahead * PIECE) - beside, ahead) > PIECE / 2)
+                    return Willing(Nearest(from, from + to * length) - from, to);
             }
         return null;
     }

@@ -24,7 +24,8 @@ public sealed class MiningAnime : Component
 
     public void SetHammerSkin()
     {
-        if (UserData.Instance.systemData.GetHammerSpriteList() is [_, var left, var up, var down, _, _, _, var right]) m_hammer.SetSprites(left, up, down, right);
+        if (UserData.Instance.systemData.GetHammerSpriteList() is [_, var left, var up, var down, _, _, _, var right])
+            m_hammer.SetSprites(left, up, down, right);
     }
 
     public void AnimeStart(Direction direction)

@@ -6,7 +6,8 @@ namespace Game.World;
 /// <summary>All islanders, the pig and the one who follows. It knows who stands within talking distance.</summary>
 public sealed class NpcManager : Component
 {
-    public const int UMI_ID = 2, TETRA_ID = 3, SIO_ID = 4, POD_ID = 5, NEON_ID = 6, NOA_ID = 7, KEN_ID = 9, NAT_ID = 11, PELU_ID = 12, OTO_ID = 20, PIYO_ID = 131;
+    public const int UMI_ID = 2, TETRA_ID = 3, SIO_ID = 4, POD_ID = 5, NEON_ID = 6, NOA_ID = 7, KEN_ID = 9, NAT_ID = 11,
+        PELU_ID = 12, OTO_ID = 20, PIYO_ID = 131;
 
     /// <summary>The two with the survey; and the last in the queue.</summary>
     public const int ANKE_ID = 110, ETO_ID = 111, SHINGARI_ID = 128;

@@ -53,6 +53,7 @@ public sealed class Pig : Follower
     public static List<Sprite?> Frames(List<Sprite?> skin)
     {
         var (side, sideStep, front, frontStep, back, backStep) = (skin[0], skin[1], skin[2], skin[3], skin[4], skin[5]);
-        return [side, sideStep, sideStep, back, backStep, skin.ElementAtOrDefault(7), front, frontStep, skin.ElementAtOrDefault(6), null, null, null, side, back, front, null];
+        return [side, sideStep, sideStep, back, backStep, skin.ElementAtOrDefault(7), front, frontStep, skin.ElementAtOrDefault(6),
+            null, null, null, side, back, front, null];
     }
 }

@@ -55,7 +55,9 @@ public sealed partial class Player
 
     void SetBath()
     {
-        _bathFlag = gameManager.IsOutSide ? gameManager.m_areaManager.GetOutsideAreaID(GetPos().X, GetPos().Y) == BATH_AREA : gameManager.nowAreaID == BATH_ROOM;
+        _bathFlag = gameManager.IsOutSide
+            ? gameManager.m_areaManager.GetOutsideAreaID(GetPos().X, GetPos().Y) == BATH_AREA
+            : gameManager.nowAreaID == BATH_ROOM;
         bathFaceLayer.SetPos(_bathFlag ? GetPos() : AreaManager.ANOTHER_POS);
     }
 

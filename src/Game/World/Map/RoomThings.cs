@@ -8,7 +8,8 @@ namespace Game.World;
 sealed class RoomThings
 {
     /// <summary>Kinds of furniture that join sideways, and repeat once for each cell.</summary>
-    static readonly HashSet<string> joined = ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
+    static readonly HashSet<string> joined =
+        ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
 
     readonly GameObject room;
     readonly MapDrawing drawing;
@@ -69,6 +70,7 @@ sealed class RoomThings
         int times = joined.Contains(thing.Kind) ? Math.Max(1, (int)MathF.Round(thing.Size.X / drawing.Cell)) : 1;
         float width = thing.Size.X / times, up = thing.Float("up") * drawing.Cell;
         for (int i = 0; i < times; i++)
-            Scenery.Add(PictureOf(thing.Kind, thing["look"]), thing.Foot() + new Vector2((i + 0.5f) * width - thing.Size.X / 2, 0), width, up, thing["turn"] is not null);
+            Scenery.Add(PictureOf(thing.Kind, thing["look"]), thing.Foot() + new Vector2((i + 0.5f) * width - thing.Size.X / 2, 0),
+                width, up, thing["turn"] is not null);
     }
 }

@@ -37,7 +37,8 @@ sealed partial class StoryPoints
     public EventArea Of(MapThing thing, float reach = 0)
     {
         int id = thing.Int(thing.Kind == "part" ? "of" : "id");
-        if (!made.TryGetValue(id, out var point)) made[id] = point = Marked(PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.At, thing.Area().Grow(reach)));
+        if (!made.TryGetValue(id, out var point))
+            made[id] = point = Marked(PointMaker.Make<EventArea>(points, EventType.AREA, id, thing.At, thing.Area().Grow(reach)));
         return point;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 
@@ -33,6 +34,7 @@ public sealed class VikingAnim : Ride
     }
 
     /// <param name="isEvent">The player is aboard.</param>
+    [SuppressMessage("Style", "IDE0060", Justification = "The guest is seated by SeatVikingGuest.")]
     public void SetVisual(bool isEvent, bool isDouble)
     {
         defVec ??= ship.Local;
@@ -69,7 +71,8 @@ public sealed class VikingAnim : Ride
     {
         Begin();
         vikSeq!.Append(ship.TurnTo(-10, 4.5f).Ease(Ease.Linear));
-        foreach (var (angle, sec) in (ReadOnlySpan<(float, float)>)[(40, 6.5f), (-80, 6), (120, 5.5f), (-200, 4.5f)]) vikSeq.Append(ship.TurnBy(angle, sec).Ease(Ease.InOutQuart));
+        foreach (var (angle, sec) in (ReadOnlySpan<(float, float)>)[(40, 6.5f), (-80, 6), (120, 5.5f), (-200, 4.5f)])
+            vikSeq.Append(ship.TurnBy(angle, sec).Ease(Ease.InOutQuart));
         vikSeq.Append(ship.TurnBy(310, 3.5f)).Pause(pause).Call(StartVikingRound);
     }
 

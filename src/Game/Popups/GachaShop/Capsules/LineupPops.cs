@@ -97,7 +97,8 @@ public sealed class PremiumGachaDetailPop : PrizeTabsPop
         houseObj.Active = gacha.category is CapsuleCategory.PREMIUM_HOUSE;
         lineupObj.Active = !houseObj.Active;
         if (lineupObj.Active) lineupSc.Show(shown);
-        else lineupHouseSc.Show([.. shown.Select(prize => Prize.Of(prize.id).seriesID).Distinct()], (PreGachaHouseDetailNode row, int series) => row.Show(series));
+        else lineupHouseSc.Show([.. shown.Select(prize => Prize.Of(prize.id).seriesID).Distinct()],
+            (PreGachaHouseDetailNode row, int series) => row.Show(series));
     }
 }
 

@@ -33,7 +33,8 @@ public sealed class ItemCard : Component
     {
         ItemCategory.ROD => ("釣りパワー", $"+{item.value:0}"),
         ItemCategory.HAMMER => ("採掘パワー", $"{item.value:0}"),
-        _ when UserItemData.IsHeldInQuantity(item.category) => ("もっている数", "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id))),
+        _ when UserItemData.IsHeldInQuantity(item.category) =>
+            ("もっている数", "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id))),
         _ => (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace('_', 'の'), ""),
     };
 
@@ -43,7 +44,8 @@ public sealed class ItemCard : Component
     {
         int room = (int)(label.Object.Size.X / label.FontSize);
         if (text.Length <= room || text.AsSpan().ContainsAny('\n', '<')) return text;
-        int at = signs.Select(sign => text.LastIndexOf(sign, room - 1, StringComparison.Ordinal) + 1).FirstOrDefault(end => end > 0 && text.Length - end <= room);
+        int at = signs.Select(sign => text.LastIndexOf(sign, room - 1, StringComparison.Ordinal) + 1)
+            .FirstOrDefault(end => end > 0 && text.Length - end <= room);
         return at > 0 ? text.Insert(at, "\n") : text;
     }
 }

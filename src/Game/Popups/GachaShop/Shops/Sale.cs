@@ -38,8 +38,10 @@ public sealed class Sale
     /// <summary>Reads the bag again, and clears the choice.</summary>
     public void SetItemIDs()
     {
-        var held = UserData.Instance.itemData.GetItemList().Select(state => GameMasterData.Instance.itemData.GetItemData(state.m_id)).OfType<ItemParam>().ToList();
-        itemList = [.. categories.Select(tab => held.Where(item => item.sell > 0 && tab.Contains(item.category)).Select(item => new ItemSellParam(item)).ToList())];
+        var held = UserData.Instance.itemData.GetItemList().Select(state => GameMasterData.Instance.itemData.GetItemData(state.m_id))
+            .OfType<ItemParam>().ToList();
+        itemList =
+            [.. categories.Select(tab => held.Where(item => item.sell > 0 && tab.Contains(item.category)).Select(item => new ItemSellParam(item)).ToList())];
         SetSort(SortKey.ID);
     }
 

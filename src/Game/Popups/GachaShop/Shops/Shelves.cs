@@ -27,7 +27,8 @@ public static class Shelves
 
     public static List<Ware> Shop(ShopParam shop) => Known(shop.category switch
     {
-        ShopCategory.TURI => Specials(shop.id).Concat(shop.itemIDList).Select(id => Ware.Usual(id, id == SugoMaki ? SugoMakiMax - User.itemData.GetItemCount(id) : null)),
+        ShopCategory.TURI =>
+            Specials(shop.id).Concat(shop.itemIDList).Select(id => Ware.Usual(id, id == SugoMaki ? SugoMakiMax - User.itemData.GetItemCount(id) : null)),
         ShopCategory.FANCY => shop.itemIDList.Select(id => new Ware(id, ShopPayCase.Dia, DiaUse.BuyIkesuMoyougae)),
         ShopCategory.HOUSE => shop.itemIDList.Select(id => new Ware(id, ShopPayCase.Dia, DiaUse.PremiumHouseGacha)),
         ShopCategory.TICKET => shop.itemIDList.Select(id => new Ware(id, shop.id == CatPre ? ShopPayCase.PreTicket : ShopPayCase.Ticket, Max: 1)),
@@ -61,7 +62,8 @@ public static class Shelves
         IEnumerable<int> head = [], rods = [], gachas = [];
         var running = Master.GachaDateData.GetCurrentGachaIDs();
         if (IsSeason)
-            (head, rods, gachas) = (Master.RodCoinTradeData.GetTradeParam(Season).itemIDs, Master.SeasonalFishData.GetCurrentEventRod().Except(notTradeItemID), running);
+            (head, rods, gachas) =
+                (Master.RodCoinTradeData.GetTradeParam(Season).itemIDs, Master.SeasonalFishData.GetCurrentEventRod().Except(notTradeItemID), running);
         else if (Master.GachaEventData.GetGachaEventParam(User.GachaEventData.GetCurrentGachaEvent()) is { } fair)
             gachas = running.Count > 0 ? running : fair.GachaIDList;
         var rest = rods.Concat(from prize in Prizes(gachas) where prize.isPickup select prize.id)

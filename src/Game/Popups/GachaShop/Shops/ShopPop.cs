@@ -140,7 +140,8 @@ public sealed class TicketTradePop : WaresPop
         bool isTicket = tab is TICKET_TAB.TICKET;
         Entries = isTicket ? Shelves.ForPremiumTickets() : Shelves.ForRodCoins();
         front.Show($"EXCHANGE {tab}", "交換所");
-        var season = !isTicket && seasons.GetCurrentState() is SeasonEventState.START ? seasons.GetSeasonSprite(SeasonSpriteType.BACK, seasons.currentEventID) : null;
+        var season = !isTicket && seasons.GetCurrentState() is SeasonEventState.START
+            ? seasons.GetSeasonSprite(SeasonSpriteType.BACK, seasons.currentEventID) : null;
         front.SetView(season ?? Content.Sprite(UsualView));
         tabs.ShowChosen(isTicket ? 0 : 1);
         noItemObj.Active = Entries.Count == 0;

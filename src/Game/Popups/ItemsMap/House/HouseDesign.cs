@@ -19,7 +19,8 @@ public static class HouseDesign
         public (int Item, int Count)[] Materials => [.. design.itemIDs.Zip(design.itemCounts).Where(material => material.First > 0)];
 
         public bool IsAffordable =>
-            !design.IsLocked && User.mainData.GetMoney() >= design.coin && design.Materials.All(material => User.itemData.GetItemCount(material.Item) >= material.Count);
+            !design.IsLocked && User.mainData.GetMoney() >= design.coin
+                && design.Materials.All(material => User.itemData.GetItemCount(material.Item) >= material.Count);
     }
 }
 
@@ -34,7 +35,8 @@ public sealed class HousePicture : Component
         (houseImage.Sprite, doorImage.Sprite) = (houses.GetHouseExteriorSprite(design.id), houses.GetDoorSprite(design.id));
         houseImage.Color = Inks.Picture(!design.IsLocked);
         doorImage.Active = !design.IsLocked;
-        if (houseImage.Sprite is { } house) houseImage.Object.Scale = new(MathF.Min(Object.Size.X / house.Size.X, Object.Size.Y / (house.Size.Y * (1 - house.Pivot.Y))));
+        if (houseImage.Sprite is { } house)
+            houseImage.Object.Scale = new(MathF.Min(Object.Size.X / house.Size.X, Object.Size.Y / (house.Size.Y * (1 - house.Pivot.Y))));
     }
 }
 

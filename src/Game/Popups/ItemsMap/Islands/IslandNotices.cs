@@ -36,7 +36,8 @@ public sealed class TrialIslandPop : PopBase
     protected override void Init()
     {
         base.Init();
-        foreach (var (icon, id) in fishList.Zip(FishIDList)) icon.Show(GameMasterData.Instance.fishData.GetFishSprite(id) is { } fish ? FishData.Large(fish) : null);
+        foreach (var (icon, id) in fishList.Zip(FishIDList))
+            icon.Show(GameMasterData.Instance.fishData.GetFishSprite(id) is { } fish ? FishData.Large(fish) : null);
     }
 }
 

@@ -113,7 +113,8 @@ public sealed class MapPop : PopBase
     {
         float height = PinHeight / md.lastScale * MAP_SCALE;
         var middle = quest.At + new Vector2(0, QuestSize / 2 * MAP_SCALE);
-        var pin = targets.Find(target => target.Picture != JumpTargets.StonePicture && Vector2.Distance(target.MarkAt + new Vector2(0, height / 2), middle) < height / 2);
+        var pin = targets.Find(target => target.Picture != JumpTargets.StonePicture
+            && Vector2.Distance(target.MarkAt + new Vector2(0, height / 2), middle) < height / 2);
         return pin is null ? quest : quest with { At = pin.MarkAt + new Vector2(0, height) };
     }
 

@@ -87,7 +87,8 @@ public sealed class ZukanPop : PopBase
     public List<int> GetRegisterFishList() => _displayFishIDList.FindAll(Caught.CheckFishState);
 
     protected override void Init() =>
-        SetButtons(BtnClose, (int)BtnState.Sort, (int)BtnState.Order, (int)BtnState.OrderArrow, (int)BtnState.Season, (int)BtnState.Season, (int)BtnState.Season);
+        SetButtons(BtnClose, (int)BtnState.Sort, (int)BtnState.Order, (int)BtnState.OrderArrow, (int)BtnState.Season,
+            (int)BtnState.Season, (int)BtnState.Season);
 
     IEnumerable<int> Sorted(IEnumerable<int> ids) => _sortNum switch
     {

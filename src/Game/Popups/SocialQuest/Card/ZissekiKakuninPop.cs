@@ -33,7 +33,8 @@ public sealed class ZissekiKakuninPop : PopBase
         (zissekiName.Text, zissekiText.Text) = (isAchieved, shown.category) switch
         {
             (false, AchieveCategory.TROPHY) => (Unknown, Unknown),
-            (false, AchieveCategory.SECRET) => (Unknown, $"達成まで {MyUtil.numberFormat(counters.GetAchieveCount(shown.type))}/{MyUtil.numberFormat(shown.value)}"),
+            (false, AchieveCategory.SECRET) =>
+                (Unknown, $"達成まで {MyUtil.numberFormat(counters.GetAchieveCount(shown.type))}/{MyUtil.numberFormat(shown.value)}"),
             _ => (shown.name, SetRemarkApart(GameUtils.ReplaceText(shown.text))),
         };
         stage.Sprite = Content.Sprite(shown.category switch

@@ -76,7 +76,8 @@ public sealed class ZissekiPop : PagedPop
     {
         buttonImage.ShowChosen(currentTab - AchieveCategory.DEFAULT);
         filterImage.ShowChosen((int)sortNum);
-        achieveIDList = Achievements.GetCategoryAchieveDataList(currentTab).FindAll(id => sortNum is Filter.All || Achieved.GetClearFlag(id) == (sortNum is Filter.Achieved));
+        achieveIDList = Achievements.GetCategoryAchieveDataList(currentTab)
+            .FindAll(id => sortNum is Filter.All || Achieved.GetClearFlag(id) == (sortNum is Filter.Achieved));
         currentPage = 0;
         UpdateNodes();
         noneObj.Active = achieveIDList.Count == 0;

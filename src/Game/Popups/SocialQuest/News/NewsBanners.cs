@@ -50,7 +50,8 @@ public sealed class NewsChildNode : Component, INode
         RowTap.Listen(Object, () => Object.Above<NewsPop>()!.SetNodeNum(banner));
         bannerImage.Sprite = display switch
         {
-            DISPLAY_TYPE.SEASON => Master.seasonalEventData.GetCurrentState() is SeasonEventState.START ? Season.Current?.Picture(SeasonSpriteType.GACHA_NEWS) : null,
+            DISPLAY_TYPE.SEASON =>
+                Master.seasonalEventData.GetCurrentState() is SeasonEventState.START ? Season.Current?.Picture(SeasonSpriteType.GACHA_NEWS) : null,
             DISPLAY_TYPE.LIMITED when banner is BANNER_TYPE.GACHA =>
                 Master.GachaDateData.GetCurrentGachaIDs() is [var first, ..] ? GachaData.GetGachaUI(first, GachaData.GachaUIType.NEWS) : null,
             _ => bannerImage.Sprite,

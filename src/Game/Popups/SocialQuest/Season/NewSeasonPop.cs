@@ -36,7 +36,8 @@ public sealed class NewSeasonNode : Component, INode
         fishImages.Show(season.FishPictures);
         house.Show(season);
         series.Text = $"「{season.Gacha?.name}」が登場！";
-        float rods = lineupObj.Show([.. season.Gacha?.gachaItem.Where(prize => prize.isPickup) ?? []], (cell, rod) => cell.Get<RodPointNode>()!.SetInitData(rod.id));
+        float rods =
+            lineupObj.Show([.. season.Gacha?.gachaItem.Where(prize => prize.isPickup) ?? []], (cell, rod) => cell.Get<RodPointNode>()!.SetInitData(rod.id));
         Object.Size = Object.Size with { Y = rods - lineupObj.Object.Y };
     }
 }
