@@ -11,7 +11,7 @@ namespace Bench;
 /// </summary>
 static class DamageFigures
 {
-    const int SAVES = 500, THING = 401;
+    const int Saves = 500, Thing = 401;
 
     static readonly (string Name, Action<string, Random> Do)[] damages =
     [
@@ -30,7 +30,7 @@ static class DamageFigures
         Log.Written += Collect;
         foreach (var (name, damage) in damages)
         {
-            int playedOn = 0, each = SAVES / damages.Length;
+            int playedOn = 0, each = Saves / damages.Length;
             for (int seed = 0; seed < each; seed++)
             {
                 App.DataFolder = root.CreateSubdirectory($"{name} {seed}").FullName;
@@ -44,7 +44,7 @@ static class DamageFigures
         }
         Log.Written -= Collect;
         root.Delete(recursive: true);
-        yield return ($"faults in {SAVES} damaged saves", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
+        yield return ($"faults in {Saves} damaged saves", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
 
         void Collect(LogLevel level, string line)
         {
@@ -66,9 +66,9 @@ static class DamageFigures
         else if (UserData.Instance.mainData.GetLv() == 1 && UserData.Instance.fishItemData.GetIFishItemList().Count == 0)
             throw new InvalidDataException("a known player is taken for a new one");
 
-        int things = UserData.Instance.itemData.GetItemCount(THING);
+        int things = UserData.Instance.itemData.GetItemCount(Thing);
         Earn(1);
-        if (SaveStart.Open() is not SaveTrouble.None || UserData.Instance.itemData.GetItemCount(THING) != things + 1)
+        if (SaveStart.Open() is not SaveTrouble.None || UserData.Instance.itemData.GetItemCount(Thing) != things + 1)
             throw new InvalidDataException("what was earned is not saved");
         return trouble is SaveTrouble.None;
     }
@@ -88,7 +88,7 @@ static class DamageFigures
     {
         var user = UserData.Instance;
         user.SetFishingData(fish, 20);
-        user.itemData.AddItem(THING, 1);
+        user.itemData.AddItem(Thing, 1);
         user.itemData.AddItem(ItemData.MONEY_ID, 100);
         user.harvestData.Pickup(1, UserHarvestData.HarvestType.HAVEST);
         _ = Game.Server.ServerAccessManager.Player!.CreateProfile();

@@ -11,22 +11,22 @@ namespace Bench;
 /// </summary>
 static class KillFigures
 {
-    const int KILLS = 200, GAMES = 8;
+    const int Kills = 200, Games = 8;
 
     /// <summary>Both are counted up in every step, in areas of their own: who reads different numbers sees half a step.</summary>
-    const int THING = 401, EVENT = 99999;
+    const int Thing = 401, EVENT = 99999;
 
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
         Content.FindRoots();
-        var folders = Enumerable.Range(0, GAMES).Select(_ => Directory.CreateTempSubdirectory("reelo-kill-").FullName).ToArray();
+        var folders = Enumerable.Range(0, Games).Select(_ => Directory.CreateTempSubdirectory("reelo-kill-").FullName).ToArray();
         List<string> faults = [];
         Log.Written += Collect;
         int steps = 0, lost = 0;
-        for (int done = 0; done < KILLS; done += GAMES)
+        for (int done = 0; done < Kills; done += Games)
         {
             var last = Task.WhenAll(folders.Select(PlayAndKill)).Result;
-            for (int game = 0; game < GAMES; game++)
+            for (int game = 0; game < Games; game++)
             {
                 int kept = Kept(folders[game], faults);
                 if (kept < last[game]) lost++;
@@ -37,8 +37,8 @@ static class KillFigures
         Log.Written -= Collect;
         foreach (string folder in folders) Directory.Delete(folder, recursive: true);
 
-        yield return ($"faults after {KILLS} kills in {steps} steps", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
-        yield return ("saves without the last step that had ended", $"{KILLS}", $"{lost}");
+        yield return ($"faults after {Kills} kills in {steps} steps", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
+        yield return ("saves without the last step that had ended", $"{Kills}", $"{lost}");
 
         void Collect(LogLevel level, string line)
         {
@@ -52,10 +52,10 @@ static class KillFigures
         SaveFigures.Begin(folder);
         var user = UserData.Instance;
         var fish = GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default);
-        for (int step = user.itemData.GetItemCount(THING); ;)
+        for (int step = user.itemData.GetItemCount(Thing); ;)
         {
             step++;
-            user.itemData.AddItem(THING, 1);
+            user.itemData.AddItem(Thing, 1);
             user.eventData.AddCount(EVENT, 1);
             switch (step % 4)
             {
@@ -93,7 +93,7 @@ static class KillFigures
         App.DataFolder = folder;
         MySqlLiteManager.LoadSo();
         var user = UserData.Instance;
-        var (things, events, money) = (user.itemData.GetItemCount(THING), user.eventData.GetCount(EVENT), user.mainData.GetMoney());
+        var (things, events, money) = (user.itemData.GetItemCount(Thing), user.eventData.GetCount(EVENT), user.mainData.GetMoney());
         if (things != events || things != money) faults.Add($"half a step: {things} things, {events} events, {money} coins");
         SaveFigures.End();
         return things;

@@ -9,7 +9,7 @@ namespace Bench;
 /// <summary>What a large save costs.</summary>
 static class SaveFigures
 {
-    const int ITEMS = 2000, FISH = 5000, EVENTS = 1500, CATCHES = 300;
+    const int Items = 2000, FISH = 5000, Events = 1500, Catches = 300;
 
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
@@ -20,7 +20,7 @@ static class SaveFigures
 
         // The first time also compiles the code, as a start of the game does.
         double first = Load(), later = Enumerable.Range(0, 5).Select(_ => Load()).Order().ElementAt(2);
-        yield return ($"load {ITEMS} items, {FISH} fish, {EVENTS} events", "150 ms", $"{first:0} ms, later {later:0} ms");
+        yield return ($"load {Items} items, {FISH} fish, {Events} events", "150 ms", $"{first:0} ms, later {later:0} ms");
 
         MySqlLiteManager.LoadSo();
         var user = UserData.Instance;
@@ -29,7 +29,7 @@ static class SaveFigures
 
         var kinds = GameMasterData.Instance.fishData.GetFishDataList().Where(fish => fish.referenceNo > 0).ToList();
         int caught = 0;
-        yield return ("step with a catch", "2 ms", Steps(CATCHES, () =>
+        yield return ("step with a catch", "2 ms", Steps(Catches, () =>
         {
             var fish = kinds[caught++ * 7 % kinds.Count];
             user.SetFishingData(fish.id, Chance.Float(fish.sizeMin, fish.sizeMax));
@@ -77,7 +77,7 @@ static class SaveFigures
             user.aquaData.AddAquaState(user.fishItemData.AddFishItem(fish.id, size), -1);
             while (user.aquaData.GetAquaFishMax() && user.aquaData.AddAqua()) { }
         }
-        for (int id = 1; id <= EVENTS; id++) user.eventData.SetEventState(10000 + id, UserEventData.EventState.COMPLETE);
+        for (int id = 1; id <= Events; id++) user.eventData.SetEventState(10000 + id, UserEventData.EventState.COMPLETE);
         user.Save();
 
         // More things than there are: their records cost the same.
@@ -85,7 +85,7 @@ static class SaveFigures
         int held = MyUtil.StringToList(data.Get("ItemState.ID", "")).Count;
         foreach (string key in (string[])["ID", "Count", "GatFlg", "NoticeFlag"])
         {
-            var more = Enumerable.Range(50000, ITEMS - held).Select(id => key switch { "ID" => $"{id}", "GatFlg" => "True", _ => "1" });
+            var more = Enumerable.Range(50000, Items - held).Select(id => key switch { "ID" => $"{id}", "GatFlg" => "True", _ => "1" });
             data[$"ItemState.{key}"] = $"{data[$"ItemState.{key}"]},{string.Join(",", more)}";
         }
         MySqlLiteManager.so_item.flush();

@@ -15,7 +15,7 @@ public partial class FishSpawner
     const int NoFish = -1;
 
     /// <summary>The event after which deep fish come, and the quest after which rainbow fish do.</summary>
-    const int DEEP_EVENT = 10015, RAINBOW_QUEST = 10;
+    const int DeepEvent = 10015, RainbowQuest = 10;
 
     /// <summary>Weights of seasonal, deep and rainbow fish, as shares of the spot's own fish.</summary>
     const float SeasonPart = 0.24f, DeepPart = 0.035f, RainbowPart = 0.01f;
@@ -58,8 +58,8 @@ public partial class FishSpawner
         if (spot.ID <= EVENT_AREA && fish.Count > 1)
         {
             Add(SelectSeasonFish(spot.AreaPlace, areaID, false, isBaited), isBaited ? BaitedSeasonPart : SeasonPart);
-            if (spot.AreaPlace is FISH_AREA.SEA && User.eventData.IsOver(DEEP_EVENT)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
-            if (spot.AreaPlace is FISH_AREA.SEA && User.questData.GetQuestState(RAINBOW_QUEST) >= UserQuestData.QuestState.CLEAR)
+            if (spot.AreaPlace is FISH_AREA.SEA && User.eventData.IsOver(DeepEvent)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
+            if (spot.AreaPlace is FISH_AREA.SEA && User.questData.GetQuestState(RainbowQuest) >= UserQuestData.QuestState.CLEAR)
                 Add(rainbow = SelectAreaFish(RainbowArea, false), RainbowPart);
         }
         if (Draw(fish, $"スポナー抽選 {areaID}") is not { } chosen) return null;

@@ -9,7 +9,7 @@ namespace Game.Event;
 /// <summary>The weather. The story redirects it, and holds some kinds back until their time.</summary>
 public sealed partial class DirectionManager
 {
-    const int STORM_BEGINS = 17401, STORM_ENDS = 17505, NIGHT_BEGINS = 16601, NIGHT_ENDS = 16702, LAST_STAND = 17207, FOG_MAY_FALL = 16202, FOG_LIFTS = 17008;
+    const int StormBegins = 17401, StormEnds = 17505, NightBegins = 16601, NightEnds = 16702, LastStand = 17207, FogMayFall = 16202, FogLifts = 17008;
 
     /// <summary>The weathers, in the order in which they are searched.</summary>
     readonly OrderedDictionary<WeatherType, WeatherParticle> weatherParticles = [];
@@ -37,9 +37,9 @@ public sealed partial class DirectionManager
     WeatherType Redirected(WeatherType type)
     {
         bool isOutside = m_gameManager.IsOutSide;
-        if (isOutside && State(NIGHT_BEGINS) >= EventState.START && !IsDone(NIGHT_ENDS)) return MAIN_NIGHT;
-        if (isOutside && IsDone(STORM_BEGINS) && !IsDone(STORM_ENDS)) type = type is SNOW or BLIZZARD ? BLIZZARD : STORM;
-        return type == DEEPFOG && IsDone(FOG_LIFTS) ? FOG : type;
+        if (isOutside && State(NightBegins) >= EventState.START && !IsDone(NightEnds)) return MAIN_NIGHT;
+        if (isOutside && IsDone(StormBegins) && !IsDone(StormEnds)) type = type is SNOW or BLIZZARD ? BLIZZARD : STORM;
+        return type == DEEPFOG && IsDone(FogLifts) ? FOG : type;
     }
 
     void FadeWeather(WeatherType type, float fade, bool enforceFlag)
@@ -50,17 +50,17 @@ public sealed partial class DirectionManager
         else old?.Stop(fade);
         m_weatherType = type;
         bool mayPlay = type < SEASON_MIN || IsInSeason(type, enforceFlag)
-            || type == MAIN_NIGHT && IsDone(NIGHT_BEGINS) && !IsDone(NIGHT_ENDS)
-            || type == DEEPFOG && !IsDone(FOG_LIFTS);
+            || type == MAIN_NIGHT && IsDone(NightBegins) && !IsDone(NightEnds)
+            || type == DEEPFOG && !IsDone(FogLifts);
         if (mayPlay) next?.Play(fade, alphaChangeFlg: old is not null);
     }
 
     void CutWeather(WeatherType type, bool enforceFlag)
     {
         bool mayPlay = type < SEASON_MIN || IsInSeason(type, enforceFlag)
-            || type == MAIN_NIGHT && State(NIGHT_BEGINS) >= EventState.START && !IsDone(NIGHT_ENDS)
-            || type == ENDING_3RD && State(LAST_STAND) == EventState.START
-            || type == DEEPFOG && IsDone(FOG_MAY_FALL) && !IsDone(FOG_LIFTS);
+            || type == MAIN_NIGHT && State(NightBegins) >= EventState.START && !IsDone(NightEnds)
+            || type == ENDING_3RD && State(LastStand) == EventState.START
+            || type == DEEPFOG && IsDone(FogMayFall) && !IsDone(FogLifts);
         foreach (var (kind, weather) in weatherParticles)
         {
             if (kind != type) weather.Stop(0);

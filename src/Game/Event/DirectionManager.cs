@@ -12,7 +12,7 @@ namespace Game.Event;
 public sealed partial class DirectionManager : Component
 {
     /// <summary>How high above their places the things begin that come down into the light.</summary>
-    const float ITEM_FALL = 300, ROD_FALL = 265;
+    const float ItemFall = 300, RodFall = 265;
 
     static readonly Color Purple = new(161 / 255f, 88 / 255f, 183 / 255f);
 
@@ -142,7 +142,7 @@ public sealed partial class DirectionManager : Component
         m_shineItemImage.SetNativeSize();
         m_shineItem.Active = true;
         m_shineItem.Alpha = 0;
-        m_shineItemAnime.Object.Y = ITEM_FALL;
+        m_shineItemAnime.Object.Y = ItemFall;
         m_sequence = new Sequence(this).Append(m_shineItem.FadeTo(1, 2)).Join(m_shineItemAnime.MoveYTo(0, 3));
         return Uncover();
     }
@@ -161,7 +161,7 @@ public sealed partial class DirectionManager : Component
         BeginShine(shineEffectAnime);
         shineEffect.Active = true;
         shineEffect.Alpha = 0;
-        shineEffect.Object.Y = ROD_FALL;
+        shineEffect.Object.Y = RodFall;
         shineEffectImage.Alpha = 1;
         m_sequence = shineEffect.FadeTo(1, 2);
         return Uncover();

@@ -8,7 +8,7 @@ namespace Game.Event;
 // The points of the map: what the action button does there, what it is called, and where events take place.
 public sealed partial class EventManager
 {
-    const float NOWHERE = 1e-10f;
+    const float Nowhere = 1e-10f;
 
     /// <summary>The player has entered an area. True: an event begins.</summary>
     public bool AreaEventStart(int pointID)
@@ -89,7 +89,7 @@ public sealed partial class EventManager
             Log.Warn("イベントが存在しません！");
             return Vector2.Zero;
         }
-        if (param.pos.LengthSquared() >= NOWHERE) return param.pos;
+        if (param.pos.LengthSquared() >= Nowhere) return param.pos;
         if (param.type is EventType.NPC && GameMasterData.Instance.npcData.GetNpcData(param.targetID) is { } npc) return npc.pos;
         return GetTouchEventPos(param.type, param.targetID);
     }

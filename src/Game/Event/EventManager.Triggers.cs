@@ -7,7 +7,7 @@ namespace Game.Event;
 public sealed partial class EventManager
 {
     /// <summary>How far a fish may be from the largest there is and still count as such.</summary>
-    const float ALMOST_MAX = 1;
+    const float AlmostMax = 1;
 
     OrderedDictionary<int, EventParam> Waiting(TriggerType trigger) => m_eventList[(int)trigger];
 
@@ -52,7 +52,7 @@ public sealed partial class EventManager
 
     public void CheckBattleEventMax(int fishID, float size)
     {
-        if (GameMasterData.Instance.fishData.GetFishData(fishID) is { } fish && MathF.Abs(fish.sizeMax - size) <= ALMOST_MAX)
+        if (GameMasterData.Instance.fishData.GetFishData(fishID) is { } fish && MathF.Abs(fish.sizeMax - size) <= AlmostMax)
             Count(TriggerType.MAX_BATTLE, fishID);
     }
 

@@ -13,7 +13,7 @@ namespace Game.Event;
 public sealed partial class EventManager : Component
 {
     /// <summary>Between these two the pig is with somebody else, and nobody asks the player for anything.</summary>
-    const int PIG_LEAVES = 16601, PIG_BACK = 16702;
+    const int PigLeaves = 16601, PigBack = 16702;
 
     readonly OrderedDictionary<int, EventParam>[] m_eventList =
         [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
@@ -51,7 +51,7 @@ public sealed partial class EventManager : Component
     /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
     public void CheckAllEventState()
     {
-        bool isPigAway = IsComplete(PIG_LEAVES) && !IsComplete(PIG_BACK);
+        bool isPigAway = IsComplete(PigLeaves) && !IsComplete(PigBack);
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;

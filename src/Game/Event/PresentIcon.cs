@@ -13,7 +13,7 @@ namespace Game.Event;
 public sealed class PresentIcon : Component
 {
     /// <summary>The event from which on the phone lists the player's friends.</summary>
-    const int FRIENDS_EVENT = 10102;
+    const int FriendsEvent = 10102;
 
     const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f, PushTime = 0.1f, Pushed = 0.8f;
 
@@ -49,7 +49,7 @@ public sealed class PresentIcon : Component
     bool HasStoppedNearby()
     {
         var user = UserData.Instance;
-        if (!isWanted || !user.npcFriendData.IsGivePresent(Owner.id) || !user.eventData.IsOver(FRIENDS_EVENT)) return false;
+        if (!isWanted || !user.npcFriendData.IsGivePresent(Owner.id) || !user.eventData.IsOver(FriendsEvent)) return false;
         var (world, before) = (Owner.gameManager, playerPos);
         playerPos = world.player.GetPos();
         return playerPos == before && (playerPos - Owner.GetPos()).Length() < Reach && world.mainScene is { popUpFlag: 0 } main

@@ -5,7 +5,7 @@ namespace Game.Event;
 /// <summary>A wave runs over the screen and names the quest that begins or is done. Several come one after the other.</summary>
 public sealed class QuestTitleAnime : Component
 {
-    const string START = "ac_クエストタイトル_anime_1", CLEAR = "ac_クエストタイトル_クリア_anime_1", BAND = "クエスト導入_タイトル_";
+    const string START = "ac_クエストタイトル_anime_1", CLEAR = "ac_クエストタイトル_クリア_anime_1", Band = "クエスト導入_タイトル_";
 
     const float ANIME_INTERVAL = 4;
 
@@ -42,7 +42,7 @@ public sealed class QuestTitleAnime : Component
         if (GameMasterData.Instance.questData.GetQuestData(questID) is not { popType: QuestData.PopType.POP } quest) return false;
         string category = GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory];
         (m_questName.Text, m_typeName.Text) = (quest.title, category);
-        m_typeImage.Sprite = Content.Sprite(BAND + category);
+        m_typeImage.Sprite = Content.Sprite(Band + category);
         m_mark.Sprite = Content.Sprite($"mark-{quest.eventCategory}".ToLowerInvariant());
         return true;
     }

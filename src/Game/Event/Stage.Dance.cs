@@ -7,7 +7,7 @@ namespace Game.Event;
 public abstract partial class Stage
 {
     /// <summary>Seconds from one row of the parade raising its hands to the next.</summary>
-    const float ROW_SEC = 1.75f;
+    const float RowSec = 1.75f;
 
     /// <summary>The dance of the second ending. Player and pig dance along.</summary>
     /// <param name="leader">One of the dancers: jumps alone, and the others answer.</param>
@@ -35,7 +35,7 @@ public abstract partial class Stage
             foreach (var wait in DanceOpening(everyone, leader)) yield return wait;
 
             // Each row holds its hands up for less time than the one before, so that all come down together.
-            float handsUp = 3 + wave.Length * ROW_SEC;
+            float handsUp = 3 + wave.Length * RowSec;
             foreach (var row in wave)
             {
                 foreach (var (who, _) in row) Roll(who, 3);
@@ -45,8 +45,8 @@ public abstract partial class Stage
                     Face(who, facing);
                     Hand(who, handsUp);
                 }
-                handsUp -= ROW_SEC;
-                yield return ROW_SEC - 1.5f;
+                handsUp -= RowSec;
+                yield return RowSec - 1.5f;
             }
             Roll(leader, 2);
             yield return 0.8f;

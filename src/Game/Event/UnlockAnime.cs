@@ -8,7 +8,7 @@ namespace Game.Event;
 public sealed class UnlockAnime : Component
 {
     /// <summary>The camera looks so far above the barrier's foot.</summary>
-    const float RISE = 100;
+    const float Rise = 100;
 
     [Wired] Clip m_unlock, m_unlockComplete;
     [Wired] Emitter m_unlockParticle;
@@ -23,7 +23,7 @@ public sealed class UnlockAnime : Component
         var sound = SoundManager.Instance;
         Active = true;
         SetSprite(areaUnlock.spriteList);
-        m_gameManager.EventCameraFocus(areaUnlock.GetPos() + new Vector2(0, RISE), false, true);
+        m_gameManager.EventCameraFocus(areaUnlock.GetPos() + new Vector2(0, Rise), false, true);
         yield return 1f;
         m_unlock.Active = true;
         m_unlock.Play();

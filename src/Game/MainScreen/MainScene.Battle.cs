@@ -7,7 +7,7 @@ namespace Game.MainScreen;
 public sealed partial class MainScene
 {
     /// <summary>Who has no more than this part of his strength left does not cast.</summary>
-    const float TIRED = 0.1f;
+    const float Tired = 0.1f;
 
     /// <summary>In a fight the bag stands beside the large button.</summary>
     static readonly Vector2 bagInFight = new(232, -444);
@@ -23,7 +23,7 @@ public sealed partial class MainScene
 
     public void StartBattle()
     {
-        if (User.mainData.GetMaxHP() * TIRED >= User.mainData.GetHP())
+        if (User.mainData.GetMaxHP() * Tired >= User.mainData.GetHP())
         {
             HpPopOpen();
             return;

@@ -7,13 +7,13 @@ namespace Game.MainScreen;
 public sealed partial class MainScene
 {
     /// <summary>Between these two events of the story the player does not have it.</summary>
-    const int BOOK_LOST_EVENT = 17302, BOOK_FOUND_EVENT = 17401;
+    const int BookLostEvent = 17302, BookFoundEvent = 17401;
 
     public void ZukanCompletePopOpen() => Open<ZukanCompletePop>();
 
     internal void ZukanPopOpen()
     {
-        if (User.eventData.IsOver(BOOK_LOST_EVENT) && !User.eventData.IsOver(BOOK_FOUND_EVENT)) Refuse(ERROR_TYPE.ZukanLost);
+        if (User.eventData.IsOver(BookLostEvent) && !User.eventData.IsOver(BookFoundEvent)) Refuse(ERROR_TYPE.ZukanLost);
         else Open<ZukanPop>();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class MainScene
         BtnRand = 20, BtnHome = 21, BtnProfile = 22, BtnFeed = 23;
 
     /// <summary>Steps between two looks at what is new.</summary>
-    const int NOTICE_INTERVAL = 30;
+    const int NoticeInterval = 30;
 
     readonly Dictionary<int, ScreenButton> buttons = [];
     int uiCount;
@@ -67,7 +67,7 @@ public sealed partial class MainScene
     /// <summary>Not while a window keeps the player from the screen: such a press is lost.</summary>
     void MainUI()
     {
-        if (uiCount++ % NOTICE_INTERVAL == 0)
+        if (uiCount++ % NoticeInterval == 0)
         {
             UpdateSeasonalNotice();
             ikesu.SetData(User.fishItemData.GetNoticeCount());

@@ -8,7 +8,7 @@ public sealed partial class MainScene
 {
     /// <summary>Whether friends can be visited: the story is far enough, and the player is free to go.</summary>
     public bool IsFriendSystemAvailable() =>
-        User.eventData.IsOver(PHONE_EVENT) && _gameManager.IsOperation
+        User.eventData.IsOver(PhoneEvent) && _gameManager.IsOperation
         && !_gameManager.IsEvent && !_gameManager.IsReadyEvent() && !_gameManager.IsBattle && !_gameManager.IsMining;
 
     /// <summary>To the player whose profile is the current one; all windows close. False: not now, and the player is told so.</summary>

@@ -92,7 +92,7 @@ public sealed partial class MainScene
     /// <param name="flag">The player visits a friend: there are other buttons there.</param>
     public void SetFriendHomeUIActive(bool flag, bool isOnce)
     {
-        bool isKnown = User.eventData.IsOver(PHONE_EVENT);
+        bool isKnown = User.eventData.IsOver(PhoneEvent);
         foreach (var button in (ReadOnlySpan<ButtonUI>)[homeUI, randUI, friendUI, feedLogUI]) SetActive(button, flag && isKnown, isOnce);
         SetActive(profUI, flag && isKnown, isOnce);
         if (!isKnown) return;
@@ -160,9 +160,9 @@ public sealed partial class MainScene
     void ShowWhatIsUnlocked()
     {
         ChangeQuestData(!HasTutorialQuest);
-        SetIkesuBtnActive(User.eventData.IsOver(POND_EVENT), false);
-        SetIkesuMoyougaeButton(User.eventData.IsOver(MOYOUGAE_EVENT));
-        SetSumapoBtnActive(User.eventData.IsOver(PHONE_EVENT), false);
+        SetIkesuBtnActive(User.eventData.IsOver(PondEvent), false);
+        SetIkesuMoyougaeButton(User.eventData.IsOver(MoyougaeEvent));
+        SetSumapoBtnActive(User.eventData.IsOver(PhoneEvent), false);
         SetGachaBtnActive(IsGachaUIDisplay(), false);
         SetInviteBtnActive(IsInviteUIDisplay(), false);
         SetFriendHomeUIActive(_gameManager.IsFriendHome, false);

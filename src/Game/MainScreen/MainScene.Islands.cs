@@ -7,7 +7,7 @@ namespace Game.MainScreen;
 public sealed partial class MainScene
 {
     /// <summary>The first visit to an island. It waits as soon as the captain sails.</summary>
-    const int FIRST_ISLAND_EVENT = 5011;
+    const int FirstIslandEvent = 5011;
 
     /// <summary>The game was closed during a trip, and nobody has asked the player about it yet.</summary>
     bool IslandRestartFlag;
@@ -15,7 +15,7 @@ public sealed partial class MainScene
     static bool IsOnTrip => User.islandData.m_islandState.selectID != UserIslandData.NON_ID;
 
     static bool IsTrialIslandDue =>
-        !User.systemData.IsTrialShipShown && User.eventData.GetEventState(FIRST_ISLAND_EVENT) is not UserEventData.EventState.NOT_OCCURRING;
+        !User.systemData.IsTrialShipShown && User.eventData.GetEventState(FirstIslandEvent) is not UserEventData.EventState.NOT_OCCURRING;
 
     public void IslandSelPopOpen() => Open<IslandSelectPop>();
 

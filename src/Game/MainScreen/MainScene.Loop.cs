@@ -6,7 +6,7 @@ namespace Game.MainScreen;
 // What happens in every step, in this order: the world, the windows' buttons, the screen's buttons.
 public sealed partial class MainScene
 {
-    const int CHECK_INTERVAL = 30;
+    const int CheckInterval = 30;
     const string ChangedText = "データの更新がありました。\nタイトルに戻ります。";
 
     int timeCount;
@@ -34,7 +34,7 @@ public sealed partial class MainScene
     /// </summary>
     void CheckDataChange()
     {
-        if (++timeCount < CHECK_INTERVAL) return;
+        if (++timeCount < CheckInterval) return;
         timeCount = 0;
         if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
             || _gameManager.IsMining || !_gameManager.IsOperation) return;

@@ -9,7 +9,7 @@ namespace Game.MainScreen;
 // News for a player who has just come: one thing after the other, each only while nothing else goes on.
 public sealed partial class MainScene
 {
-    const float STAMP_DELAY = 2;
+    const float StampDelay = 2;
 
     [Wired] NoticeAnimation noticeAnim;
 
@@ -57,7 +57,7 @@ public sealed partial class MainScene
         {
             noticeAnim.animFlag = true;
             UpdateSumapoNotice(SumapoPop.IconSyougou);
-            After(STAMP_DELAY, () =>
+            After(StampDelay, () =>
             {
                 if (IsIdle) noticeAnim.CheackAnim();
                 else noticeAnim.animFlag = false;           // another time

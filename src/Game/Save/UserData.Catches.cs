@@ -7,13 +7,13 @@ namespace Game.Save;
 public sealed partial class UserData
 {
     /// <summary>A gift after a video: makes the fish of a pond grow for half a day.</summary>
-    const int REWARD_FOOD = 303;
+    const int RewardFood = 303;
 
     /// <summary>A spot that gives one of its things; the others give all.</summary>
-    const int LUCKY_HARVEST = 2001, COOKIE_HARVEST = 2003;
+    const int LuckyHarvest = 2001, CookieHarvest = 2003;
 
     /// <summary>A stone that is only dust.</summary>
-    const int EMPTY_STONE = 101;
+    const int EmptyStone = 101;
 
     static GameMasterData Master => GameMasterData.Instance;
 
@@ -32,7 +32,7 @@ public sealed partial class UserData
         achieveData.AddAchieveCount(AchieveType.MINING, 1);
         if (Master.stoneData.GetStoneData(stoneID) is not { } stone) return false;
         long exp = WithLevelBonus(stone.exp, Master.stoneData.GetStoneLv(stoneID, floorNum));
-        if (stoneID != EMPTY_STONE) itemData.AddItem(stone.itemID, stoneCount);
+        if (stoneID != EmptyStone) itemData.AddItem(stone.itemID, stoneCount);
         mainData.AddMiningExp(exp);
         return true;
     }
@@ -99,9 +99,9 @@ public sealed partial class UserData
     {
         if (Master.harvestData.GetHarvestData(harvestID) is not { harvestItem: { Count: > 0 } all } || !harvestData.Pickup(harvestID, HarvestType.HAVEST))
             return [];
-        var picked = harvestID == LUCKY_HARVEST ? [all[Chance.Int(0, all.Count - 1)]] : all;
+        var picked = harvestID == LuckyHarvest ? [all[Chance.Int(0, all.Count - 1)]] : all;
         foreach (var item in picked) itemData.AddItem(item.id, item.count);
-        if (harvestID == COOKIE_HARVEST) achieveData.AddAchieveCount(AchieveType.COOKIE_STRAIGHT, 1);
+        if (harvestID == CookieHarvest) achieveData.AddAchieveCount(AchieveType.COOKIE_STRAIGHT, 1);
         return [.. picked.Select(item => item.id)];
     }
 
@@ -139,7 +139,7 @@ public sealed partial class UserData
     public bool SetRewardFood(int aquaIdx)
     {
         achieveData.AddAchieveCount(AchieveType.OYATU, 1);
-        return aquaData.SetFoodData(aquaIdx, REWARD_FOOD, 43200);
+        return aquaData.SetFoodData(aquaIdx, RewardFood, 43200);
     }
 
     /// <summary>A counter has changed: clears the achievements that it has reached.</summary>

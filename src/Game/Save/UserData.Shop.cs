@@ -16,7 +16,7 @@ public sealed partial class UserData
     const int FISHING_BORDER = 50;
 
     /// <summary>The most presents for one look at the tank.</summary>
-    const int PRESENT_MAX = 20;
+    const int PresentMax = 20;
 
     int useTicketID, useTicketNum;
 
@@ -153,7 +153,7 @@ public sealed partial class UserData
     {
         Dictionary<int, int> presents = [];
         var kinds = tankData.GetCurrentBaitNumList(ServerAccessManager.Instance.BaitCountList).Index().Reverse();
-        foreach (var (kind, _) in kinds.SelectMany(fed => Enumerable.Repeat(fed, fed.Item)).Take(PRESENT_MAX))
+        foreach (var (kind, _) in kinds.SelectMany(fed => Enumerable.Repeat(fed, fed.Item)).Take(PresentMax))
         {
             int present = Master.FishPresentData.GetPresentID(tankData.GetFavoriteFishID(), false, kind != 0);
             itemData.AddItem(present, 1);

@@ -12,7 +12,7 @@ namespace Game.Save;
 public sealed partial class UserData : Singleton<UserData>
 {
     /// <summary>Seconds from a write that failed to the next try.</summary>
-    const float RETRY_SEC = 5;
+    const float RetrySec = 5;
 
     /// <summary>The one that writes at the end of each step, once there is one.</summary>
     static UserData? running;
@@ -167,7 +167,7 @@ public sealed partial class UserData : Singleton<UserData>
                 Log.Error($"the save cannot be written: {e.Message}");
                 Run(CannotSavePop.Tell());
             }
-            retryAt = Clock.Now + RETRY_SEC;
+            retryAt = Clock.Now + RetrySec;
         }
     }
 

@@ -9,7 +9,7 @@ namespace Game.Shell;
 /// </summary>
 public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
 {
-    public const string FAILED_TEXT = "データのダウンロードに失敗しました。\nネットワーク接続を確認して\nもう一度お試しください。";
+    public const string FailedText = "データのダウンロードに失敗しました。\nネットワーク接続を確認して\nもう一度お試しください。";
 
     const string LOG_TAG = "[InitialAssetsDownloader]: ";
     const string ConfirmText = "追加データのダウンロードが必要です。\nダウンロードしますか？\n【 {0} 】";
@@ -73,7 +73,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
 
     static void Fail(Task task, Action callback)
     {
-        Log.Error($"{LOG_TAG}{FAILED_TEXT.ReplaceLineEndings("")} {task.Exception?.InnerException?.Message}");
+        Log.Error($"{LOG_TAG}{FailedText.ReplaceLineEndings("")} {task.Exception?.InnerException?.Message}");
         callback();
     }
 

@@ -10,10 +10,10 @@ namespace Game.Story;
 public sealed class CLOSED_EVENT : EventBase
 {
     /// <summary>How far the player is walked back, and how long that takes.</summary>
-    const float BACK = 48, BACK_SEC = 0.35f;
+    const float BACK = 48, BackSec = 0.35f;
 
     /// <summary>A greater distance than this means that the player was placed here, and did not walk in.</summary>
-    const float WALKED = 3 * BACK;
+    const float Walked = 3 * BACK;
 
     /// <summary>Where the player last was free to walk, and the place before that.</summary>
     Vector2 m_last, m_before;
@@ -23,18 +23,18 @@ public sealed class CLOSED_EVENT : EventBase
         if (!gameManager.IsOperation) return;
         var at = gameManager.player.GetPos();
         if (Vector2.Distance(at, m_last) < BACK) return;
-        (m_before, m_last) = (Vector2.Distance(at, m_last) < WALKED ? m_last : at, at);
+        (m_before, m_last) = (Vector2.Distance(at, m_last) < Walked ? m_last : at, at);
     }
 
     public override void EventStart(int eventID)
     {
         base.EventStart(eventID);
         var at = gameManager.player.GetPos();
-        if (Vector2.Distance(at, m_before) >= WALKED) return;
+        if (Vector2.Distance(at, m_before) >= Walked) return;
 
         // The way he came: a straight line could lead through the tree that he walked around.
         float first = Vector2.Distance(at, m_last), way = Math.Max(1, first + Vector2.Distance(m_last, m_before));
-        gameManager.player.StartBackMoveAnime(m_last.X, m_last.Y, BACK_SEC * first / way);
-        gameManager.player.StartBackMoveAnime(m_before.X, m_before.Y, BACK_SEC * (1 - first / way));
+        gameManager.player.StartBackMoveAnime(m_last.X, m_last.Y, BackSec * first / way);
+        gameManager.player.StartBackMoveAnime(m_before.X, m_before.Y, BackSec * (1 - first / way));
     }
 }

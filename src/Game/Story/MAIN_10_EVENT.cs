@@ -17,7 +17,7 @@ public sealed class MAIN_10_EVENT : Stage
     const int KURIHUKU_13 = MONDAY_ID, KURIHUKU_14 = TUESDAY_ID, KURIHUKU_15 = WEDNESDAY_ID, WARUOZI_ID = 24;
     const int SHOP_ID = 6, ROD_ID = StoryItem.FriendRod, PRESENT_ID = StoryItem.SioCookie, CAR_ID = 11051;
 
-    const string TAGGED_SARDINE = "予約ずみのイワシa";
+    const string TaggedSardine = "予約ずみのイワシa";
 
     static readonly Vector2[] gullPlaces = [new(-7880, 1600), new(-7800, 1545), new(-7570, 1600), new(-7850, 1830)];
 
@@ -62,10 +62,10 @@ public sealed class MAIN_10_EVENT : Stage
                 Spawner(ZAKO_SPAWNER_ID, ACTIVE);
                 Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
                 break;
-            case EVENT_TURI_START: Put(TAGGED_SARDINE, player.GetPos() + new Vector2(-20, -105)).Scaled(0.8f); break;
+            case EVENT_TURI_START: Put(TaggedSardine, player.GetPos() + new Vector2(-20, -105)).Scaled(0.8f); break;
             case EVENT_ZAKO:
                 Spawner(ZAKO_SPAWNER_ID, INACTIVE);
-                Put(TAGGED_SARDINE, player.GetPos() + new Vector2(0, 115)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
+                Put(TaggedSardine, player.GetPos() + new Vector2(0, 115)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
                 break;
             case EVENT_NUSHI:
                 PlayerAt(new(-6718, 1049), DOWN);
@@ -171,7 +171,7 @@ public sealed class MAIN_10_EVENT : Stage
 
     IEnumerator<Wait> TaggedFishLeaps()
     {
-        var fish = Put(TAGGED_SARDINE, new(-7510, 2030)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
+        var fish = Put(TaggedSardine, new(-7510, 2030)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
         yield return fish.Rise(70, 0.4f);
         yield return 1.6f;
         fish.Fade(0, 0.4f);

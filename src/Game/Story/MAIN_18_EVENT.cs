@@ -19,7 +19,7 @@ public sealed class MAIN_18_EVENT : Stage
     const int INSIDE_ID_YOUKAN_1F = StoryRoom.Mansion, INSIDE_ID_PARTY = 1603, SPAWN_ID_PINK = 217, SPAWN_ID_PINK_DUMMY = 223;
     const int NPC_BASAN = StoryCast.Matsu, NPC_JISAN = 32;
     const int ITEM_ID_FISH_BONE = 21, ITEM_ID_CLEANING_TOOL = StoryItem.TankBrush, ITEM_ID_SIKOUROD = StoryItem.HlRod;
-    const string SMILING_STONE = "洋館51";
+    const string SmilingStone = "洋館51";
 
     /// <summary>The ordinary spots of the wood. The yellow, green and blue ghost fish take the place of the last three.</summary>
     static readonly int[] LIMIT_DEF = [46, 49, 50, 62], SPAWN_ID = [224, 225, 226], SPAWN_ID_DUMMY = [218, 219, 220];
@@ -240,7 +240,7 @@ public sealed class MAIN_18_EVENT : Stage
     IEnumerator<Wait> WhiteFadeStart()
     {
         yield return Run(WhiteFadeOut(1));
-        fishStone?.Shows(SMILING_STONE);
+        fishStone?.Shows(SmilingStone);
     }
 
     IEnumerator<Wait> BlackFadeStart()

@@ -20,10 +20,10 @@ public sealed class MAIN_20_EVENT : Stage
     const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34, ITEM_PIPO = StoryItem.Pipo;
 
     /// <summary>The ferry at the pier.</summary>
-    const int OBSTACLE_FERRY = 17;
+    const int ObstacleFerry = 17;
 
     /// <summary>The two of the town who sit at their tea.</summary>
-    const int PURIN = 1210, ZERI = 1214;
+    const int Purin = 1210, Zeri = 1214;
 
     /// <summary>Sio's suits, Monday to Friday.</summary>
     static readonly Actor[] shade =
@@ -34,7 +34,7 @@ public sealed class MAIN_20_EVENT : Stage
 
     static readonly Actor[] townsfolk =
     [
-        new(ZERI, -3965.8f, -8573, UP), new(PURIN, -3903.9f, -8573, UP), new(1184, -3780, -8581.3f, UP),
+        new(Zeri, -3965.8f, -8573, UP), new(Purin, -3903.9f, -8573, UP), new(1184, -3780, -8581.3f, UP),
         new(1212, -3935.9f, -8650.9f, UP), new(1216, -3848.9f, -8618.2f, UP), new(1211, -3780, -8655, UP),
     ];
 
@@ -44,7 +44,7 @@ public sealed class MAIN_20_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (IsOver(EVENT_TETRA_REPORT)) Point(EventType.OBSTACLE, OBSTACLE_FERRY, false);
+        if (IsOver(EVENT_TETRA_REPORT)) Point(EventType.OBSTACLE, ObstacleFerry, false);
         else if (sandShip is null) FurnishBeach();
         switch (eventID)
         {
@@ -123,7 +123,7 @@ public sealed class MAIN_20_EVENT : Stage
                 break;
             case (EVENT_TETRA_REPORT, 1):
                 Sound(GAME_DEF.SE_35_SHIP);
-                Point(EventType.OBSTACLE, OBSTACLE_FERRY, false);
+                Point(EventType.OBSTACLE, ObstacleFerry, false);
                 world.EventCameraFocusReset(false, true);
                 Offstage(TETRA_ID, UMI_ID, KEN_ID);
                 Put("holiday-ferry", new(-7250, -6800)).Move(new(-8300, -6700), 7).Ease(Ease.Linear);
@@ -132,8 +132,8 @@ public sealed class MAIN_20_EVENT : Stage
                 Npc(ANKE_ID, -3903.9f, -8476.4f, DOWN);
                 Npc(ETO_ID, -3850, -8461.9f, DOWN);
                 Crowd(townsfolk);
-                Sit(NpcOf(PURIN), false);
-                Sit(NpcOf(ZERI), false);
+                Sit(NpcOf(Purin), false);
+                Sit(NpcOf(Zeri), false);
                 PlayerAt(new(-3895.8f, -8776.1f), UP);
                 Npc(POD_ID, -3780.7f, -8776.1f, UP);
                 Put("snack-table", new(-4075, -8690));
@@ -182,8 +182,8 @@ public sealed class MAIN_20_EVENT : Stage
             case EVENT_SIO_TALK: Give(ITEM_NAMAKO); break;
             case EVENT_TETRA_REPORT: OwnSkin(SIO_ID); break;
             case EVENT_HL_TALK:
-                Sit(NpcOf(PURIN));
-                Sit(NpcOf(ZERI));
+                Sit(NpcOf(Purin));
+                Sit(NpcOf(Zeri));
                 break;
             case EVENT_NPC_KEN: Tilt(NpcOf(KEN_ID), 0, 0.3f); break;
             case EVENT_BLACK_BLOCK:

@@ -16,7 +16,7 @@ public sealed class MAIN_21_EVENT : Stage
     const int FISH_BOSS_ID = 921, SPAWNER_BEFORE = 227, SPAWNER_BOSS = 228, SPAWNER_DEF = 79;
     const int ITEM_PIPO_ID = StoryItem.Pipo, ITEM_SANGO_ID = 28, AREA_RECEPTION = 1303;
 
-    internal const string QUEUE_SIGN = "queue-end-sign";
+    internal const string QueueSign = "queue-end-sign";
 
     /// <summary>The queue, from its head to its end.</summary>
     static readonly Actor[] NPC_MOB =
@@ -167,10 +167,10 @@ public sealed class MAIN_21_EVENT : Stage
 
     void QueueEndsAt(float x)
     {
-        const float GAP = 66, Y = -8925;
-        for (int i = 0; i < tail.Length; i++) Npc(tail[i], x + (tail.Length - 1 - i) * GAP, Y, RIGHT);
+        const float Gap = 66, Y = -8925;
+        for (int i = 0; i < tail.Length; i++) Npc(tail[i], x + (tail.Length - 1 - i) * Gap, Y, RIGHT);
         sign?.TakeAway();
-        sign = Put(QUEUE_SIGN, new(x + 6, Y + 75));
+        sign = Put(QueueSign, new(x + 6, Y + 75));
     }
 
     IEnumerator<Wait> FishShadowStart() => FishShadow(FISH_BOSS_ID, new(-2550, -8550), rotation: 0);

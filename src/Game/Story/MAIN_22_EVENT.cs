@@ -115,7 +115,7 @@ public sealed class MAIN_22_EVENT : Stage
             case (EVENT_HL_SURVEY, 0):
                 Offstage(NPC_HL, ETO_ID);
                 Npc(POD_ID, -2222, -9020, RIGHT);
-                Put(MAIN_21_EVENT.QUEUE_SIGN, default).CarriedBy(NpcOf(POD_ID), new(6, -22)).Raised(10);
+                Put(MAIN_21_EVENT.QueueSign, default).CarriedBy(NpcOf(POD_ID), new(6, -22)).Raised(10);
                 break;
         }
     }
@@ -125,7 +125,7 @@ public sealed class MAIN_22_EVENT : Stage
         switch (cue)
         {
             case "faceThePool": Face(Three, UP); break;
-            case "sign": Put(MAIN_21_EVENT.QUEUE_SIGN, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
+            case "sign": Put(MAIN_21_EVENT.QueueSign, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
             case "lineUp":
                 for (int i = 0; i < Three.Length; i++)
                 {

@@ -15,7 +15,7 @@ public sealed class MAIN_23_EVENT : Stage
     /// <summary>Mother, father, sister and grandfather, and where they live.</summary>
     internal const int NPC_PODF_1 = StoryCast.Dora, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = StoryRoom.Pod;
 
-    internal const string BOWL = "rice-bowl";
+    internal const string Bowl = "rice-bowl";
 
     /// <summary>Height of a bowl above the table's feet.</summary>
     internal const float TABLE = 110;
@@ -59,8 +59,8 @@ public sealed class MAIN_23_EVENT : Stage
                 CrowdIn(AREA_POD_HOUSE, dinner);
                 Sit(All(dinner));
                 Face(NpcOf(NPC_PODF_4), RIGHT);
-                bowl = Put(BOWL, In(95, 345)).Raised(TABLE);
-                Put(BOWL, In(34, 390)).Raised(TABLE + 45);
+                bowl = Put(Bowl, In(95, 345)).Raised(TABLE);
+                Put(Bowl, In(34, 390)).Raised(TABLE + 45);
                 CameraAt(In(125, 330));
                 break;
             case EVENT_OUT_HOUSE:

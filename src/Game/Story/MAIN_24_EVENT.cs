@@ -56,8 +56,8 @@ public sealed class MAIN_24_EVENT : Stage
                 Sit(NpcOf(NPC_PODF_1));
                 Spot(OBJECT_FOOD_ID, true);
                 Sit(All(dinner));
-                bowl = Put(BOWL, In(150, 335)).Raised(TABLE);
-                Put(BOWL, In(20, 385)).Raised(TABLE + 40);
+                bowl = Put(Bowl, In(150, 335)).Raised(TABLE);
+                Put(Bowl, In(20, 385)).Raised(TABLE + 40);
                 CameraAt(In(102, 330));
                 break;
             case (EVENT_FISH_COMP, 1): SoundLoop(GAME_DEF.SE_41_WAVE); break;
@@ -109,7 +109,7 @@ public sealed class MAIN_24_EVENT : Stage
         foreach (int id in (int[])[NpcData.PLAYER_ID, TETRA_ID, POD_ID, NPC_PODF_1, NPC_PODF_4]) Sit(Who(id));
         Sit(NpcOf(NPC_PODF_2), false);
         Sit(NpcOf(NPC_PODF_3), false);
-        bowl = Put(BOWL, In(60, 340)).Raised(TABLE);
+        bowl = Put(Bowl, In(60, 340)).Raised(TABLE);
         bowl.Move(In(130, 340), 4);
         CameraAt(In(102, 330));
     }

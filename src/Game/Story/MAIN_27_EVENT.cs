@@ -15,10 +15,10 @@ public sealed class MAIN_27_EVENT : Stage
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
     /// <summary>Height of the pillow above the bed's feet.</summary>
-    const float BED = 70;
+    const float Bed = 70;
 
     /// <summary>The fish that looks the same from every side.</summary>
-    const string PUFFER = "イシガキフグa";
+    const string Puffer = "イシガキフグa";
 
     static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740), OverTheBay = new(1080, -11650);
 
@@ -55,7 +55,7 @@ public sealed class MAIN_27_EVENT : Stage
             case FISH_CELAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-157.2f, -28.8f), DOWN);
-                Put(PUFFER, In(-80, -125)).Scaled(0.4f).Raised(60);
+                Put(Puffer, In(-80, -125)).Scaled(0.4f).Raised(60);
                 break;
             case KAKI_CLEAR:
                 Area(AREA_HOUSE2);
@@ -93,13 +93,13 @@ public sealed class MAIN_27_EVENT : Stage
                 NpcIn(AREA_HOUSE2, NpcData.PIG_ID, -120, 260, DOWN);
                 Face(player, UP);
                 Place(player, In(-215, 190));
-                Lift(pig, BED);
+                Lift(pig, Bed);
                 NpcIn(AREA_HOUSE2, StoryCast.Choki, -62, 250, DOWN);
                 Tilt(NpcOf(StoryCast.Choki), 50, 0);
                 break;
             case (PIG_CLEAR, 1):
                 pig.SetCollider(true);
-                Lift(pig, -BED);
+                Lift(pig, -Bed);
                 Tilt(NpcOf(StoryCast.Choki), 0, 0);
                 Area(OUTSIDE);
                 PlayerAt(new(1080, -11300), DOWN);

@@ -10,7 +10,7 @@ public sealed class MAIN_45_EVENT : Stage
     const int EventPart1 = 15501, EventPart2 = 15502, AreaSio = StoryRoom.Sio, NpcMob = 1367, ItemIdLicense = 64;
 
     /// <summary>So far each of the suits walks toward the middle.</summary>
-    const float CLOSING_IN = 300;
+    const float ClosingIn = 300;
 
     static readonly Vector2 beforeGate = new(-4610, 8100);
 
@@ -61,7 +61,7 @@ public sealed class MAIN_45_EVENT : Stage
 
             case (EventPart2, 0): Crowd(_npcKuro); break;
             case (EventPart2, 1):
-                foreach (var suit in _npcKuro) Walk(NpcOf(suit.Npc), new(suit.X + (suit.Facing is RIGHT ? CLOSING_IN : -CLOSING_IN), suit.Y), 2);
+                foreach (var suit in _npcKuro) Walk(NpcOf(suit.Npc), new(suit.X + (suit.Facing is RIGHT ? ClosingIn : -ClosingIn), suit.Y), 2);
                 break;
             case (EventPart2, 2):
                 Crowd([new(SIO_ID, -4608, 10670), new(NAT_ID, -4608, 10432)]);

@@ -12,7 +12,7 @@ public sealed class MAIN_47_EVENT : Stage
     const int NuiItemID = StoryItem.SharkPlush, AreaSioRoom = 1107, AreaSio2F = 1106, AreaSioCave = 1610;
 
     /// <summary>The camera's size for the close-up in which Sio says her word.</summary>
-    const float CLOSE_UP = 300;
+    const float CloseUp = 300;
 
     /// <summary>The talks with the staff, and who talks.</summary>
     public static readonly Dictionary<int, int> NoIconEventList =
@@ -137,7 +137,7 @@ public sealed class MAIN_47_EVENT : Stage
         switch (cue)
         {
             case "close":
-                (usualSize, world.m_eventCameraNear.Size) = (world.m_eventCameraNear.Size, CLOSE_UP);
+                (usualSize, world.m_eventCameraNear.Size) = (world.m_eventCameraNear.Size, CloseUp);
                 CameraTo(In(270, 870));
                 break;
             case "wide":

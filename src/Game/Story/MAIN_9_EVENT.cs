@@ -16,7 +16,7 @@ public sealed class MAIN_9_EVENT : Stage
     const int EVENT_MILK_ID = 30, ITEM_MILK_ID = 1013, ITEM_CHEESE_ID = 1014, ITEM_BUTTER_ID = 1015;
 
     /// <summary>The third customer before his first sip: the white moustache is milk.</summary>
-    const string SHAVEN = "higeshiro01_";
+    const string Shaven = "higeshiro01_";
 
     /// <summary>Who comes running when the cow is called: the dog, the goat and three from the next village. Where they stop.</summary>
     static readonly Actor[] answering =
@@ -37,7 +37,7 @@ public sealed class MAIN_9_EVENT : Stage
             case EVENT_MILK_2: NpcOf(NPC_MILK_2)?.SetEventIcon(EventCategory.MAIN); break;
             case EVENT_MILK_3:
                 NpcOf(NPC_MILK_3)?.SetEventIcon(EventCategory.MAIN);
-                Skin(NPC_MILK_3, SHAVEN);
+                Skin(NPC_MILK_3, Shaven);
                 break;
         }
     }
@@ -55,7 +55,7 @@ public sealed class MAIN_9_EVENT : Stage
                 break;
             case EVENT_MILK_1 or EVENT_MILK_2 or EVENT_MILK_3:
                 if (!Has(EVENT_MILK_ID)) Give(EVENT_MILK_ID);
-                if (eventID == EVENT_MILK_3) Skin(NPC_MILK_3, SHAVEN);
+                if (eventID == EVENT_MILK_3) Skin(NPC_MILK_3, Shaven);
                 break;
             case EVENT_BLACK:
                 MakeRoom(new(5100, 0));

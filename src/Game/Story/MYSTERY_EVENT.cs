@@ -12,10 +12,10 @@ public sealed class MYSTERY_EVENT : Stage
     const int NPC_SENCHOU_ID = 2045;
 
     /// <summary>The boy who stands at the end of the pier, and Noa's ship, which lies there: both make room.</summary>
-    const int PIER_BOY = 1065, MOORED_SHIP = StorySpot.NoasShip;
+    const int PierBoy = 1065, MooredShip = StorySpot.NoasShip;
 
     /// <summary>So far west the ship is out of sight.</summary>
-    const float OUT_AT_SEA = -6099;
+    const float OutAtSea = -6099;
 
     static readonly Vector2 pier = new(-5599, -5292.3f), gangway = new(-5599, -5366), berth = new(-5732.3f, -5461.1f);
 
@@ -36,8 +36,8 @@ public sealed class MYSTERY_EVENT : Stage
         if (trip.Skin is not null) Skin(trip.Captain, $"{trip.Captain}:{trip.Skin}");
         PlayerAt(pier, LEFT, 100);
         Npc(trip.Captain, pier.X, pier.Y, RIGHT);
-        Npc(PIER_BOY, -5370, -5236, LEFT);
-        Point(EventData.EventType.AREA, MOORED_SHIP, false);
+        Npc(PierBoy, -5370, -5236, LEFT);
+        Point(EventData.EventType.AREA, MooredShip, false);
         eventShip ??= Content.Make(nameof(EventShip), Object)!.Get<EventShip>()!;
         eventShip.Active = true;
         eventShip.Object.World = berth;
@@ -55,7 +55,7 @@ public sealed class MYSTERY_EVENT : Stage
         if (!npcList.TryGetValue(eventID, out var trip)) return;
         if (trip.Skin is not null) OwnSkin(trip.Captain);
         Show(Who(trip.Captain));
-        Point(EventData.EventType.AREA, MOORED_SHIP, m_eventManager.GetEvent(MOORED_SHIP) is not null);
+        Point(EventData.EventType.AREA, MooredShip, m_eventManager.GetEvent(MooredShip) is not null);
     }
 
     /// <summary>The captain first, then the player, then the pig.</summary>
@@ -88,7 +88,7 @@ public sealed class MYSTERY_EVENT : Stage
     {
         Sound(GAME_DEF.SE_35_SHIP);
         yield return 0.2f;
-        yield return ship.MoveXTo(OUT_AT_SEA, 2, Space.World).Ease(Ease.InExpo);
+        yield return ship.MoveXTo(OutAtSea, 2, Space.World).Ease(Ease.InExpo);
         ship.Active = false;
         Resume();
     }

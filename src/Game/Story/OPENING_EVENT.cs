@@ -21,7 +21,7 @@ public sealed class OPENING_EVENT : Stage
     const int SECOND_FISH_ID = 901, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = StoryItem.Sumapo;
 
     /// <summary>Fishing spots: the three of these lessons, and those that everybody can see from here.</summary>
-    const int SPOT_1 = 201, SPOT_2 = 202, SPOT_3 = 203, SHORE_1 = 1, SHORE_2 = 2, FAR_SHORE = 4;
+    const int Spot1 = 201, Spot2 = 202, Spot3 = 203, Shore1 = 1, Shore2 = 2, FarShore = 4;
 
     static readonly Vector2 lying = new(581, 34), atButton = new(120, -292), atPond = new(-150, -365);
 
@@ -70,11 +70,11 @@ public sealed class OPENING_EVENT : Stage
                 direction.StartArrowAnime(atButton, 0);
                 break;
             case EVENT_FISHING_1:
-                SpawnerMark(SPOT_1, EventCategory.MAIN);
+                SpawnerMark(Spot1, EventCategory.MAIN);
                 direction.StartArrowAnime(atButton, 0);
                 break;
-            case EVENT_FISHING_2: SpawnerMark(SPOT_2, EventCategory.MAIN); break;
-            case EVENT_NUSHI_WIN: SpawnerMark(SPOT_3, EventCategory.MAIN); break;
+            case EVENT_FISHING_2: SpawnerMark(Spot2, EventCategory.MAIN); break;
+            case EVENT_NUSHI_WIN: SpawnerMark(Spot3, EventCategory.MAIN); break;
         }
     }
 
@@ -235,24 +235,24 @@ public sealed class OPENING_EVENT : Stage
     void SetEventSpawner()
     {
         if (IsOver(EVENT_NUSHI_WIN)) SetEventSpawnerReset();
-        else if (IsOver(EVENT_FISHING_2)) Spots(shore: NONE, open: SPOT_3);
-        else if (IsOver(EVENT_PIG_2)) Spots(shore: INACTIVE, open: SPOT_2);
+        else if (IsOver(EVENT_FISHING_2)) Spots(shore: NONE, open: Spot3);
+        else if (IsOver(EVENT_PIG_2)) Spots(shore: INACTIVE, open: Spot2);
         else if (IsOver(EVENT_FISHING_1)) Spots(shore: INACTIVE, open: null);
-        else Spots(shore: INACTIVE, open: SPOT_1);
+        else Spots(shore: INACTIVE, open: Spot1);
     }
 
     void Spots(SpawnArea.EventState shore, int? open)
     {
-        Spawner(SHORE_1, shore);
-        Spawner(SHORE_2, shore);
-        Spawner(FAR_SHORE, INACTIVE);
-        foreach (int spot in (ReadOnlySpan<int>)[SPOT_1, SPOT_2, SPOT_3]) Spawner(spot, spot == open ? ACTIVE : INACTIVE);
+        Spawner(Shore1, shore);
+        Spawner(Shore2, shore);
+        Spawner(FarShore, INACTIVE);
+        foreach (int spot in (ReadOnlySpan<int>)[Spot1, Spot2, Spot3]) Spawner(spot, spot == open ? ACTIVE : INACTIVE);
     }
 
     void SetEventSpawnerReset()
     {
-        foreach (int spot in (ReadOnlySpan<int>)[SHORE_1, SHORE_2, FAR_SHORE]) Spawner(spot, NONE);
-        foreach (int spot in (ReadOnlySpan<int>)[SPOT_1, SPOT_2, SPOT_3]) Spawner(spot, INACTIVE);
+        foreach (int spot in (ReadOnlySpan<int>)[Shore1, Shore2, FarShore]) Spawner(spot, NONE);
+        foreach (int spot in (ReadOnlySpan<int>)[Spot1, Spot2, Spot3]) Spawner(spot, INACTIVE);
     }
 
     void PuddingAt(Vector2 place)

@@ -14,10 +14,10 @@ public sealed class SEASON_6_EVENT : SeasonStage
         EVENT_HOTPOT = 105114, EVENT_GOAT = 105115,
         EVENT_POD_1 = 105201, EVENT_PELLU_1 = 105202, EVENT_NOA_1 = 105203, EVENT_POD_2 = 105204, EVENT_PELLU_2 = 105205, EVENT_NOA_2 = 105206;
 
-    const int NPC_TUESDAY = 3032, NPC_WEDNESDAY = 3033, AREA_HUT = 1201;
+    const int NPC_TUESDAY = 3032, NPC_WEDNESDAY = 3033, AreaHut = 1201;
 
     /// <summary>Half the height that is seen at the kotatsu.</summary>
-    const float CLOSE_UP = 440;
+    const float CloseUp = 440;
 
     /// <summary>The three places at the kotatsu.</summary>
     static readonly int[] ICON_EVENTS = [EVENT_POD_1, EVENT_PELLU_1, EVENT_NOA_1];
@@ -29,9 +29,9 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Pictures of those who have an evening left to share. The evening itself is with one of them alone.</summary>
     static readonly Decor[] guests =
     [
-        new("npc5_s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AREA_HUT },
-        new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AREA_HUT },
-        new("npc7_r", 136, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AREA_HUT },
+        new("npc5_s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AreaHut },
+        new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AreaHut },
+        new("npc7_r", 136, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AreaHut },
     ];
 
     static readonly Decor antlers = new("paper-antlers", -3060, 3445, EVENT_GOAT) { Layer = MapLayer.FRONT };
@@ -142,7 +142,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     void SitDownWith(int guest)
     {
         PlayerAt(In(21, 60), UP, pig: 48);
-        NpcIn(AREA_HUT, guest, farSide.X, farSide.Y, DOWN);
+        NpcIn(AreaHut, guest, farSide.X, farSide.Y, DOWN);
         Sit(NpcOf(guest));
         CameraAt(In(21, 110));
         AtTheKotatsu(true);
@@ -152,7 +152,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     {
         Sit(player, sits);
         Rod(player, !sits);
-        CameraSize(sits ? CLOSE_UP : GameManager.CAMERA_SIZE);
+        CameraSize(sits ? CloseUp : GameManager.CAMERA_SIZE);
         foreach (int place in ICON_EVENTS) Enable(EventType.AREA, place, !sits);
         foreach (var guest in guests) PropOf(guest)?.Faded(sits ? 0 : 1);
     }

@@ -14,7 +14,7 @@ public abstract class SeasonStage : Stage
     protected const int NPC_BAKER = StoryCast.Komugiko, NPC_PAINTER = StoryCast.Penky, NPC_POSTWOMAN = StoryCast.Yubi;
 
     /// <summary>A season has a thousand ids, of which the second is its end. Those of its second year are so much higher.</summary>
-    const int IDS = 1000, END = 2, SECOND_YEAR = 7000;
+    const int Ids = 1000, END = 2, SecondYear = 7000;
 
     /// <summary>A piece of scenery. It stands where a figure at that place would.</summary>
     /// <param name="While">Events, by their first year's ids, of which one must wait. None: all season.</param>
@@ -36,10 +36,10 @@ public abstract class SeasonStage : Stage
 
     /// <summary>The id by which a script knows an event of either year.</summary>
     protected int FirstYear(int eventID) =>
-        !IsSecondYear ? eventID : Renumbered.FirstOrDefault(ids => ids.Second == eventID, (First: eventID - SECOND_YEAR, Second: eventID)).First;
+        !IsSecondYear ? eventID : Renumbered.FirstOrDefault(ids => ids.Second == eventID, (First: eventID - SecondYear, Second: eventID)).First;
 
     protected int ThisYear(int eventID) =>
-        !IsSecondYear ? eventID : Renumbered.FirstOrDefault(ids => ids.First == eventID, (First: eventID, Second: eventID + SECOND_YEAR)).Second;
+        !IsSecondYear ? eventID : Renumbered.FirstOrDefault(ids => ids.First == eventID, (First: eventID, Second: eventID + SecondYear)).Second;
 
     protected override void OnWait(int eventID) => Decorate(eventID);
 
@@ -85,7 +85,7 @@ public abstract class SeasonStage : Stage
     /// <param name="eventID">Any of this season.</param>
     void Decorate(int eventID)
     {
-        bool runs = !IsOver(eventID / IDS * IDS + END);
+        bool runs = !IsOver(eventID / Ids * Ids + END);
         foreach (var decor in Scenery)
         {
             bool stands = runs && (decor.While is [] || decor.While.Any(id => IsWaiting(ThisYear(id))));

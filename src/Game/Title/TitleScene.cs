@@ -153,7 +153,7 @@ public sealed partial class TitleScene : SceneTemplate
     void Download()
     {
         Play(GAME_DEF.SE_18_OK);
-        InitialAssetsDownloader.Instance.Download(EnterMain, () => ShowError(InitialAssetsDownloader.FAILED_TEXT));
+        InitialAssetsDownloader.Instance.Download(EnterMain, () => ShowError(InitialAssetsDownloader.FailedText));
     }
 
     void EnterMain() => AppStartApiRequest(force: true, () => SceneController.Instance.toScene(MainSceneName));

@@ -11,7 +11,7 @@ public abstract class CatalogPop : PagedPop
     /// <summary>The first filter's and the first tab's button; the others follow in their order.</summary>
     public const int BtnFirstFilter = 2, BtnFirstTab = 9;
 
-    public const int TABS = 4;
+    public const int Tabs = 4;
     protected const int COLUMNS = 5, LINES = 2, NODE_NUM = COLUMNS * LINES;
 
     [Wired] List<Image> tabImages;

@@ -12,7 +12,7 @@ public sealed class SharePop : PopBase
     public const string ShareTag = "\n#なみのこ #なみのこ島";
 
     /// <summary>Width of a photo's white edge.</summary>
-    const float MOUNT = 14;
+    const float Mount = 14;
 
     [Wired] GameObject room, mount;
     [Wired] Image shareImage;
@@ -43,7 +43,7 @@ public sealed class SharePop : PopBase
         shareImage.Sprite = image.ToSprite();
         shareImage.SetNativeSize();
         Pro.ChangeRectSize(shareImage.Object, room);
-        mount.Size = shareImage.Object.Size + new System.Numerics.Vector2(2 * MOUNT);
+        mount.Size = shareImage.Object.Size + new System.Numerics.Vector2(2 * Mount);
     }
 
     /// <summary>Shares the picture; the window stays open.</summary>

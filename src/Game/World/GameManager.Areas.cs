@@ -127,7 +127,7 @@ public sealed partial class GameManager : Component
     public void PlayerHouseReset()
     {
         m_areaManager.PlayerHouseReset();
-        if (m_areaManager.IsPlayerHouse && m_eventManager.GetWarpEvent(PlayerHouse.FRONT_DOOR + 1) is { area: not null } door)
+        if (m_areaManager.IsPlayerHouse && m_eventManager.GetWarpEvent(PlayerHouse.FrontDoor + 1) is { area: not null } door)
             Run(StartWarp(door.GetPos(), door.areaID, Direction.DOWN));
     }
 

@@ -10,7 +10,7 @@ namespace Game.World;
 public sealed partial class GameManager
 {
     /// <summary>The mark at which one arrives on every floor.</summary>
-    const int FLOOR_ARRIVAL = 20012;
+    const int FloorArrival = 20012;
 
     /// <summary>Who thinks better of leaving steps back so far from the way out.</summary>
     static readonly Vector2 awayFromExit = new(0, 60);
@@ -27,7 +27,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Leads one floor down, and ends the event that has led there.</summary>
-    public void EnterNextFloor() => WarpInMine(FLOOR_ARRIVAL, CaveManager.MINING_AREA_ID, Direction.UP);
+    public void EnterNextFloor() => WarpInMine(FloorArrival, CaveManager.MINING_AREA_ID, Direction.UP);
 
     /// <summary>Puts the player on a floor at once, for scenes.</summary>
     public void ChangeMiningArea(int floorNum)

@@ -8,10 +8,10 @@ namespace Game.World;
 // Windows that open in the course of an event: what follows when the player has done with them.
 public sealed partial class GameManager
 {
-    const int TRASH = 1053, PICKED_UP = 2;
+    const int TRASH = 1053, PickedUp = 2;
 
     /// <summary>The first way that is bought free belongs to the lesson; nothing may come between.</summary>
-    const int FIRST_UNLOCK = 1;
+    const int FirstUnlock = 1;
 
     int m_presentNpc = -1;
 
@@ -61,7 +61,7 @@ public sealed partial class GameManager
     {
         int id = m_eventManager.nowEventParam?.id ?? -1;
         if (m_eventManager.GetTouchEvent(EventData.EventType.UNLOCK, id) is AreaUnlock point) yield return Run(m_directionManager.StartUnlockAreaAnime(point));
-        if (id == FIRST_UNLOCK) Run(EventEnd());
+        if (id == FirstUnlock) Run(EventEnd());
         else SceneController.Instance.ShowInterNow("Unlock", () => Run(EventEnd()));
     }
 
@@ -86,7 +86,7 @@ public sealed partial class GameManager
         }
         if (item == TRASH) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
         user.itemData.AddItem(item, 1);
-        OpenItemGetWindow(item, 1, PICKED_UP);
+        OpenItemGetWindow(item, 1, PickedUp);
         m_player.StartDamageAnime(PickCost);
         user.mainData.SetDamage(PickCost);
     }
@@ -123,7 +123,7 @@ public sealed partial class GameManager
         {
             got();
             user.mapBoxData.OpenBox(now.id);
-            OpenItemGetWindow(item, amount, PICKED_UP);
+            OpenItemGetWindow(item, amount, PickedUp);
             m_eventManager.GetTouchEvent(now.type, now.targetID)?.SetActive(false);
         }
     }

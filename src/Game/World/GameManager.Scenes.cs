@@ -21,7 +21,7 @@ public sealed partial class GameManager
         yield return 0.2f;
         yield return Content.Painted;
 
-        Camera.Main.BlendTime = BLEND_SEC;
+        Camera.Main.BlendTime = BlendSec;
         yield return FadeIn(FADE_FRONT, 1);
         m_eventCameraNear.Active = true;
         yield return 1f;
@@ -123,11 +123,11 @@ public sealed partial class GameManager
         yield return Run(CutTo(isHouse: false));
         Camera.Main.Cuts = false;
         SetEventMode(false);
-        CheckEventCountState(HOUSES_REBUILT);
+        CheckEventCountState(HousesRebuilt);
     }
 
     /// <summary>The event that counts how often the house was rebuilt.</summary>
-    const int HOUSES_REBUILT = 10458;
+    const int HousesRebuilt = 10458;
 
     /// <summary>Cuts through the dark to the house, or back.</summary>
     IEnumerator<Wait> CutTo(bool isHouse)

@@ -10,15 +10,15 @@ public sealed partial class GameManager
     public const int FADE_FRONT = 0, FADE_BACK = 1;
 
     /// <summary>Blend from one camera to the next in a scene.</summary>
-    const float BLEND_SEC = GAME_DEF.CAMERA_FADE_SEC;
+    const float BlendSec = GAME_DEF.CAMERA_FADE_SEC;
 
     /// <summary>Half the height that the map's camera and the near one of scenes show.</summary>
     public const float CAMERA_SIZE = VirtualCamera.OneToOne;
 
     /// <summary>The same for the camera from which a scene comes nearer, and for the one that watches the house being rebuilt.</summary>
-    const float FAR_SIZE = 660, REBUILD_SIZE = 500;
+    const float FarSize = 660, RebuildSize = 500;
 
-    const float FAR = 1000, SEC_FOR_UNIT = 0.001f;
+    const float Far = 1000, SecForUnit = 0.001f;
 
     [Wired] public VirtualCamera m_virtualCamera, m_eventCameraNear, m_eventCameraFar, m_rebuildCamera;
     [Wired] public GameObject m_eventCameraTarget, Sky;
@@ -51,7 +51,7 @@ public sealed partial class GameManager
 
     void InitCameras()
     {
-        (m_eventCameraFar.Size, m_rebuildCamera.Size) = (FAR_SIZE, REBUILD_SIZE);
+        (m_eventCameraFar.Size, m_rebuildCamera.Size) = (FarSize, RebuildSize);
         m_framing.World = this;
     }
 
@@ -96,14 +96,14 @@ public sealed partial class GameManager
     {
         ShowEventCamera();
         SetEventCameraFollowTarget(null);
-        float sec = Vector2.Distance(m_eventCameraTarget.World, pos) * SEC_FOR_UNIT;
-        if (isMove && sec > FAR * SEC_FOR_UNIT)
+        float sec = Vector2.Distance(m_eventCameraTarget.World, pos) * SecForUnit;
+        if (isMove && sec > Far * SecForUnit)
         {
-            m_cameraSequence = m_eventCameraTarget.MoveTo(pos, sec - BLEND_SEC, Space.World).Ease(Ease.Linear).Finally(() => m_eventCameraTarget.World = pos);
+            m_cameraSequence = m_eventCameraTarget.MoveTo(pos, sec - BlendSec, Space.World).Ease(Ease.Linear).Finally(() => m_eventCameraTarget.World = pos);
             return sec;
         }
         m_eventCameraTarget.World = pos;
-        if (isFade) return BLEND_SEC;
+        if (isFade) return BlendSec;
         Run(CaretaPreviousStateOff(m_eventCameraNear));
         return 0.1f;
     }

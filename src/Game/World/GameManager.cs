@@ -13,7 +13,7 @@ namespace Game.World;
 public sealed partial class GameManager : Component
 {
     /// <summary>Events in whose course the player must not get away, and where he finds himself when the game starts in them.</summary>
-    const int LAST_EXAM = 15681, EXAM = 14661, LOST_WORLD = 17505, WORLD_FOUND = 17703;
+    const int LastExam = 15681, Exam = 14661, LostWorld = 17505, WorldFound = 17703;
 
     [Wired] public Player m_player;
     [Wired] public NpcManager m_npcManager;
@@ -41,9 +41,9 @@ public sealed partial class GameManager : Component
     public int areaTileSize => m_areaManager.GetTileSize();
 
     /// <summary>The story keeps the player where he is: no jumps over the map, no windows of their own accord.</summary>
-    public bool IsLimitation => Events.IsUnderWay(EXAM) || Events.IsUnderWay(LAST_EXAM) || IsInLostWorld;
+    public bool IsLimitation => Events.IsUnderWay(Exam) || Events.IsUnderWay(LastExam) || IsInLostWorld;
 
-    static bool IsInLostWorld => Events.IsOver(LOST_WORLD) && !Events.IsOver(WORLD_FOUND);
+    static bool IsInLostWorld => Events.IsOver(LostWorld) && !Events.IsOver(WorldFound);
 
     /// <summary>Builds the world. Nothing moves before.</summary>
     public void _start(MainScene mainScene)
@@ -138,7 +138,7 @@ public sealed partial class GameManager : Component
     {
         var start = UserData.Instance.systemData.GetStartPos();
         int area = OutsideArea.OUTSIDE_AREA_ID;
-        if (Events.IsUnderWay(LAST_EXAM)) (area, start) = (1117, AreaManager.INSIDE_POS + new Vector2(0, -2045));
+        if (Events.IsUnderWay(LastExam)) (area, start) = (1117, AreaManager.INSIDE_POS + new Vector2(0, -2045));
         if (IsInLostWorld) (area, start) = (1704, AreaManager.INSIDE_POS + new Vector2(650, -750));
         if (area != OutsideArea.OUTSIDE_AREA_ID) ChangeArea(area);
         m_player.SetPos(start);

@@ -12,7 +12,7 @@ public sealed class MyInput : Singleton<MyInput>
     public enum TouchState { Began, Moved, Stationary, Ended, Canceled, None = 99 }
 
     /// <summary>The length of a drag by keys: far enough for full speed.</summary>
-    const float KEY_DRAG = 100;
+    const float KeyDrag = 100;
 
     /// <summary>Pointer positions count from the lower left corner.</summary>
     static readonly Vector2 corner = new(320, 560);
@@ -46,7 +46,7 @@ public sealed class MyInput : Singleton<MyInput>
         var way = Input.Phase is Phase.Began or Phase.Held ? Vector2.Zero : HeldKeys();
         if (way != Vector2.Zero)
         {
-            Sample(!isKeys, keyStart, keyStart + way * KEY_DRAG);
+            Sample(!isKeys, keyStart, keyStart + way * KeyDrag);
             // A window stops them, also one that opens while they are held; a friend's bubble before the player does not.
             _touchGUIFlg = Input.Hits(Vector2.Zero).Any(hit => hit.IsOnCanvas);
             isKeys = true;

@@ -10,8 +10,8 @@ namespace Game.Tests.MainScreen;
 /// <summary>What the player has: to use, to hand over, to wear, and to put into ponds.</summary>
 public sealed class BagTests : IslandStage
 {
-    const int RICE_BALL = 201, TEA = 204, WORM = 207, GROUND_BAIT = 210, BETTER_GROUND_BAIT = 211, BATTERY = 215,
-        WHISTLE = 217, MEAL = 401, WHEAT = 1001, SARDINE = 244;
+    const int RiceBall = 201, Tea = 204, Worm = 207, GroundBait = 210, BetterGroundBait = 211, Battery = 215,
+        Whistle = 217, Meal = 401, Wheat = 1001, Sardine = 244;
 
     public BagTests() => EnterIsland();
 
@@ -23,35 +23,35 @@ public sealed class BagTests : IslandStage
     {
         string[] Words(ItemTiming timing, params int[] ids) => [.. ids.Select(id => ItemUse.At(timing, Items.GetItemData(id)!, main.gameManager).Word)];
 
-        Assert.Equal(["", "つける", "使う", "", "", ""], Words(ItemTiming.Main, RICE_BALL, WORM, GROUND_BAIT, BATTERY, MEAL, WHEAT));
+        Assert.Equal(["", "つける", "使う", "", "", ""], Words(ItemTiming.Main, RiceBall, Worm, GroundBait, Battery, Meal, Wheat));
         User.mainData.SetDamage(1);
-        Assert.Equal(["使う", ""], Words(ItemTiming.Heal, MEAL, WORM));
-        Assert.Equal(["食べる", "飲む", "", ""], Words(ItemTiming.Fishing, RICE_BALL, TEA, WORM, MEAL));
-        Assert.Equal(["", ""], Words(ItemTiming.ReadOnly, WORM, MEAL));
+        Assert.Equal(["使う", ""], Words(ItemTiming.Heal, Meal, Worm));
+        Assert.Equal(["食べる", "飲む", "", ""], Words(ItemTiming.Fishing, RiceBall, Tea, Worm, Meal));
+        Assert.Equal(["", ""], Words(ItemTiming.ReadOnly, Worm, Meal));
 
         main.gameManager.m_battleManager.OnigiriEffect = 0;
-        Assert.Equal(["", "飲む"], Words(ItemTiming.Fishing, RICE_BALL, TEA));
-        User.effectData.SetEffectState(GROUND_BAIT, 60, 5);
-        Assert.Equal(["", "使う"], Words(ItemTiming.Main, GROUND_BAIT, BETTER_GROUND_BAIT));
+        Assert.Equal(["", "飲む"], Words(ItemTiming.Fishing, RiceBall, Tea));
+        User.effectData.SetEffectState(GroundBait, 60, 5);
+        Assert.Equal(["", "使う"], Words(ItemTiming.Main, GroundBait, BetterGroundBait));
     }
 
     [Fact]
     public void What_can_be_used_or_is_asked_for_comes_first()
     {
         const int souvenir = 50001;
-        foreach (int id in (int[])[RICE_BALL, WORM, WHEAT, souvenir]) Bag.AddItem(id, 1);
+        foreach (int id in (int[])[RiceBall, Worm, Wheat, souvenir]) Bag.AddItem(id, 1);
         int[] Rows(ItemTiming timing, int asked = -1) => [.. Enumerable.Range(0, 3).Select(main.ItemPopOpen(timing, asked, 1).GetItemID)];
 
-        Assert.Equal([WORM, RICE_BALL, 0], Rows(ItemTiming.Main));
-        Assert.Equal([RICE_BALL, WORM, 0], Rows(ItemTiming.Fishing));
-        Assert.Equal([souvenir, WHEAT, 0], Rows(ItemTiming.Pass, souvenir));
+        Assert.Equal([Worm, RiceBall, 0], Rows(ItemTiming.Main));
+        Assert.Equal([RiceBall, Worm, 0], Rows(ItemTiming.Fishing));
+        Assert.Equal([souvenir, Wheat, 0], Rows(ItemTiming.Pass, souvenir));
     }
 
     [Fact]
     public void A_bag_that_closes_asks_nothing_more()
     {
-        Bag.AddItem(WHEAT, 6);
-        var bag = main.ItemPopOpen(ItemTiming.Pass, WHEAT, 3);
+        Bag.AddItem(Wheat, 6);
+        var bag = main.ItemPopOpen(ItemTiming.Pass, Wheat, 3);
         Seconds(0.5f);
         bag.PressRow(ItemPop.BtnNode, 0);
         Seconds(0.5f);
@@ -59,21 +59,21 @@ public sealed class BagTests : IslandStage
         bag.PressRow(ItemPop.BtnNode, 0);
         Seconds(1);
         Assert.Null(main.pops.Shown<PassItemPop>());
-        Assert.Equal(3, Bag.GetItemCount(WHEAT));
+        Assert.Equal(3, Bag.GetItemCount(Wheat));
     }
 
     [Fact]
     public void Bait_that_is_taken_off_is_not_used_up_and_a_whistle_on_dry_land_is_kept()
     {
-        Bag.AddItem(WORM, 2);
-        Bag.AddItem(WHISTLE, 1);
-        Assert.False(main.UseItem(WHISTLE));
-        Assert.True(main.UseItem(WORM));
+        Bag.AddItem(Worm, 2);
+        Bag.AddItem(Whistle, 1);
+        Assert.False(main.UseItem(Whistle));
+        Assert.True(main.UseItem(Worm));
         Seconds(3);
         main.onButtonFlag = 14;             // the cross beside the bait
         Loop.Step();
         Assert.Equal(1, main.gameManager.m_battleManager.GetBaitPower());
-        Assert.Equal((2, 1), (Bag.GetItemCount(WORM), Bag.GetItemCount(WHISTLE)));
+        Assert.Equal((2, 1), (Bag.GetItemCount(Worm), Bag.GetItemCount(Whistle)));
     }
 
     [Theory]
@@ -83,7 +83,7 @@ public sealed class BagTests : IslandStage
     [InlineData("fishPass_244_1_-1_14", 14, 16)]
     public void A_wish_lists_the_fish_of_its_kind_and_size(string command, params int[] sizes)
     {
-        foreach (int size in (int[])[10, 12, 14, 16]) User.fishItemData.AddFishItem(SARDINE, size);
+        foreach (int size in (int[])[10, 12, 14, 16]) User.fishItemData.AddFishItem(Sardine, size);
         User.fishItemData.AddFishItem(1, 14);
         main.gameManager.messageControl.SetTextData(0, new(0, [new("", NpcData.PLAYER_ID, "", "", "", command)]));
         main.gameManager.messageControl.Open();
@@ -95,8 +95,8 @@ public sealed class BagTests : IslandStage
     [Fact]
     public void No_more_fish_are_ticked_than_are_asked_for()
     {
-        int[] uids = [.. Enumerable.Range(0, 3).Select(_ => User.fishItemData.AddFishItem(SARDINE, 12))];
-        main.FishPassPopOpen(SARDINE, 2, -1, -1);
+        int[] uids = [.. Enumerable.Range(0, 3).Select(_ => User.fishItemData.AddFishItem(Sardine, 12))];
+        main.FishPassPopOpen(Sardine, 2, -1, -1);
         var list = main.pops.Get<PassFishPop>();
         foreach (int row in (int[])[0, 1, 2]) list.Select(row);
         Assert.Equal(uids[..2], list.selectList);

@@ -8,17 +8,17 @@ namespace Game.Tests.MainScreen;
 public sealed class BookTests : IslandStage
 {
     /// <summary>Numbers 1, 2, 3 and 23 of the book.</summary>
-    const int AJI = 1, HAZE = 29, KISU = 25, MADAI = 96;
+    const int Aji = 1, Haze = 29, Kisu = 25, MADAI = 96;
 
     readonly ZukanPop book;
 
     public BookTests()
     {
         EnterIsland();
-        Catch(AJI, fish => fish.sizeMin);
-        Catch(AJI, fish => fish.sizeMax);
-        Catch(HAZE, fish => fish.sizeMin);
-        Catch(KISU, fish => fish.sizeMin + 1);
+        Catch(Aji, fish => fish.sizeMin);
+        Catch(Aji, fish => fish.sizeMax);
+        Catch(Haze, fish => fish.sizeMin);
+        Catch(Kisu, fish => fish.sizeMin + 1);
         Catch(MADAI, fish => fish.sizeMax);
         book = main.Open<ZukanPop>();
     }
@@ -28,10 +28,10 @@ public sealed class BookTests : IslandStage
     List<int> Grid => [.. Enumerable.Range(0, 1000).Select(book.GetFishID).TakeWhile(id => id != 0)];
 
     [Theory]
-    [InlineData(new[] { ZukanFilterType.Register }, new[] { AJI, HAZE, KISU, MADAI })]
-    [InlineData(new[] { ZukanFilterType.Small }, new[] { AJI, HAZE })]
-    [InlineData(new[] { ZukanFilterType.Rainbow }, new[] { AJI })]
-    [InlineData(new[] { ZukanFilterType.Big, ZukanFilterType.Small }, new[] { AJI, HAZE, MADAI })]
+    [InlineData(new[] { ZukanFilterType.Register }, new[] { Aji, Haze, Kisu, MADAI })]
+    [InlineData(new[] { ZukanFilterType.Small }, new[] { Aji, Haze })]
+    [InlineData(new[] { ZukanFilterType.Rainbow }, new[] { Aji })]
+    [InlineData(new[] { ZukanFilterType.Big, ZukanFilterType.Small }, new[] { Aji, Haze, MADAI })]
     public void A_fish_shows_once_when_it_passes_any_filter(ZukanFilterType[] filters, int[] shown)
     {
         book.SetFilter(filters);
@@ -43,22 +43,22 @@ public sealed class BookTests : IslandStage
     {
         book.SetFilter([ZukanFilterType.Register]);
         book.SetSortList(1);
-        Assert.Equal([KISU, AJI, MADAI, HAZE], Grid);
+        Assert.Equal([Kisu, Aji, MADAI, Haze], Grid);
         book.SetSortList(3);
         book.SetOrder();
-        Assert.Equal([AJI, MADAI, KISU, HAZE], Grid);
+        Assert.Equal([Aji, MADAI, Kisu, Haze], Grid);
     }
 
     [Fact]
     public void Pages_turn_past_what_was_not_caught_and_are_new_no_more()
     {
         var page = main.Open<ZukanFishPop>();
-        page.SetIndex(book, Grid.IndexOf(KISU));
+        page.SetIndex(book, Grid.IndexOf(Kisu));
         page.AddPage(1);
         Seconds(1.6f);
         Assert.Equal("マダイ を釣り上げた！", page.GetShareText());
         Assert.True(page.Object.Find("frame/Next")!.Get<Button>()!.IsDead);
-        Assert.Equal([AJI, HAZE], Grid.Where(id => User.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
+        Assert.Equal([Aji, Haze], Grid.Where(id => User.fishData.GetNoticeFlag(id) == (int)NOTICE_FLAG.READY));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Game.Tests.MainScreen;
 /// <summary>The windows of the seasons' events.</summary>
 public sealed class SeasonWindowTests : IslandStage
 {
-    const int WINTER = 6;
+    const int Winter = 6;
 
     public SeasonWindowTests()
     {
@@ -37,7 +37,7 @@ public sealed class SeasonWindowTests : IslandStage
     [Fact]
     public void Rewards_that_wait_come_first_and_those_that_were_taken_last()
     {
-        Store.AddSeasonalPoint(WINTER, 120);
+        Store.AddSeasonalPoint(Winter, 120);
         var hub = main.Open<SeasonalPop>();
         hub.onButtonNo = 0;
         hub.ReceiveAction();
@@ -49,7 +49,7 @@ public sealed class SeasonWindowTests : IslandStage
     [Fact]
     public void Diamonds_that_repeat_come_from_the_server_once_for_each_round()
     {
-        Store.AddSeasonalPoint(WINTER, 4100);
+        Store.AddSeasonalPoint(Winter, 4100);
         var hub = main.Open<SeasonalPop>();
         hub.onButtonNo = Season.Current!.Rewards.Single(reward => reward.loopNum > 0).index;
         foreach (int total in (int[])[300, 600, 600])
@@ -59,6 +59,6 @@ public sealed class SeasonWindowTests : IslandStage
             Seconds(1);
             Assert.Equal(total, FreeDia);
         }
-        Assert.Equal(4500, Store.GetNextLoopPoint(WINTER, hub.onButtonNo));
+        Assert.Equal(4500, Store.GetNextLoopPoint(Winter, hub.onButtonNo));
     }
 }

@@ -11,11 +11,11 @@ namespace Game.Tests.MainScreen;
 /// <summary>The map of the world: where it lets one jump, and how it follows the hand.</summary>
 public sealed class WorldMapTests : IslandStage
 {
-    const int OPENING = 10000, BRIDGE_DOWN = 10311, EXAM = 14661;
+    const int OPENING = 10000, BridgeDown = 10311, Exam = 14661;
 
     public WorldMapTests()
     {
-        Finish(Master.eventData.GetEventIDList().Where(id => id is >= OPENING and <= BRIDGE_DOWN));
+        Finish(Master.eventData.GetEventIDList().Where(id => id is >= OPENING and <= BridgeDown));
         EnterIsland();
         main.pops.CloseAll();
         Seconds(0.5f);
@@ -64,7 +64,7 @@ public sealed class WorldMapTests : IslandStage
     {
         main.gameManager.player.SetPos(0, -400);
         OpenMap();
-        User.eventData.ResetEventState(EXAM, UserEventData.EventState.START);
+        User.eventData.ResetEventState(Exam, UserEventData.EventState.START);
         JumpHome();
         Assert.NotNull(main.pops.Shown<ActionErrorPop>());
         Assert.Equal(new(0, -400), main.gameManager.player.GetPos());

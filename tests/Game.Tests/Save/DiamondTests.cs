@@ -7,7 +7,7 @@ namespace Game.Tests.Save;
 /// <summary>What is paid in diamonds is there when the server has answered, and not before.</summary>
 public sealed class DiamondTests : ServerStage
 {
-    const DiaUse BAIT = DiaUse.BuyPremiumFishingBait;
+    const DiaUse Bait = DiaUse.BuyPremiumFishingBait;
 
     static DiamondTests() => Content.FindRoots();
 
@@ -32,16 +32,16 @@ public sealed class DiamondTests : ServerStage
     public void A_purchase_counts_when_it_is_paid()
     {
         int held = User.mainData.GetDia(), called = 0;
-        Assert.True(User.BuyItem(BAIT.ItemId(), 2, ShopPayCase.Dia, BAIT, () => called++));
-        Assert.Equal((0, 0), (User.itemData.GetItemCount(BAIT.ItemId()), Shopped));
+        Assert.True(User.BuyItem(Bait.ItemId(), 2, ShopPayCase.Dia, Bait, () => called++));
+        Assert.Equal((0, 0), (User.itemData.GetItemCount(Bait.ItemId()), Shopped));
         Seconds(2);
-        Assert.Equal((2, 1, 1), (User.itemData.GetItemCount(BAIT.ItemId()), Shopped, called));
-        Assert.Equal(held - 2 * BAIT.Dia(), User.mainData.GetDia());
+        Assert.Equal((2, 1, 1), (User.itemData.GetItemCount(Bait.ItemId()), Shopped, called));
+        Assert.Equal(held - 2 * Bait.Dia(), User.mainData.GetDia());
 
         So["MainState.FreeDia"] = 10_000;       // the server knows better
-        Assert.True(User.BuyItem(BAIT.ItemId(), 9, ShopPayCase.Dia, BAIT, () => called++));
+        Assert.True(User.BuyItem(Bait.ItemId(), 9, ShopPayCase.Dia, Bait, () => called++));
         Seconds(2);
-        Assert.Equal((2, 1, 1), (User.itemData.GetItemCount(BAIT.ItemId()), Shopped, called));
+        Assert.Equal((2, 1, 1), (User.itemData.GetItemCount(Bait.ItemId()), Shopped, called));
     }
 
     [Fact]

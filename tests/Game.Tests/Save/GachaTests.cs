@@ -27,16 +27,16 @@ public sealed class GachaTests : PlayerSave
     [InlineData(GachaData.CapsuleCategory.HOUSE, 50, 30, 20)]
     public void Rarities_come_as_announced(GachaData.CapsuleCategory category, double r, double sr, double ur)
     {
-        const int DRAWS = 100_000;
+        const int Draws = 100_000;
         using var tables = Tables(
             ("itemData", "|21|0||0|1||R\n|22|0||0|2||SR\n|23|0||0|2||SR picked\n|24|0||0|3||UR"),
             ("gachaData", $"|5|{(int)category}|Machine|21|||0\n||||22|||0\n||||23|||1\n||||24|||0"));
         Select(5, isTen: false);
         var found = new Dictionary<int, double> { [21] = 0, [22] = 0, [23] = 0, [24] = 0 };
-        for (int n = 0; n < DRAWS; n++)
+        for (int n = 0; n < Draws; n++)
         {
             Machine.PlayGacha();
-            found[Machine.GetItemIds[0]] += 100.0 / DRAWS;
+            found[Machine.GetItemIds[0]] += 100.0 / Draws;
         }
         Assert.Equal(r, found[21], 0.3);
         Assert.Equal(sr, found[22] + found[23], 0.3);

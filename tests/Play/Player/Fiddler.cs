@@ -27,7 +27,7 @@ static class Fiddler
     public static Doing Fiddle(Line line)
     {
         bool goesAbout = line.Words.Contains("about"), isUnsteady = line.Words.Contains("unsteady"), isDown = false;
-        if (isUnsteady) LogWatch.Forgive(InitialAssetsDownloader.FAILED_TEXT.Split('\n')[0]);
+        if (isUnsteady) LogWatch.Forgive(InitialAssetsDownloader.FailedText.Split('\n')[0]);
         var watch = new Watchdog();
         var hand = new Whims(Chance.Int(0, int.MaxValue - 1), watch);
         for (double end = Clock.Now + line.Float(0); Clock.Now < end; )

@@ -9,7 +9,7 @@ namespace Game.Event;
 /// <summary>Something that blocks the way until it is bought away, with a price sign on it.</summary>
 public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
 {
-    const float FADE_TIME = 1.5f, SIGN_MARGIN = 70, COIN_GAP = 7;
+    const float FadeTime = 1.5f, SignMargin = 70, CoinGap = 7;
 
     /// <summary>The barrier that blocks the way.</summary>
     public Group m_Obstacle = null!;
@@ -28,8 +28,8 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
         m_priceText.Text = unlock.price.ToString(CultureInfo.InvariantCulture);
         Active = true;
         float width = m_priceText.Preferred.X;
-        m_coin.X = -width / 2 - COIN_GAP;
-        m_pop.Size = m_pop.Size with { X = width + SIGN_MARGIN };
+        m_coin.X = -width / 2 - CoinGap;
+        m_pop.Size = m_pop.Size with { X = width + SignMargin };
     }
 
     /// <summary>The pictures of what lies in the way, up to four.</summary>
@@ -41,7 +41,7 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
     public void StartUnlockAnime()
     {
         m_info.Active = false;
-        m_Gap?.FadeTo(0, FADE_TIME);
-        m_Obstacle.FadeTo(0, FADE_TIME).OnEnd(() => Active = false);
+        m_Gap?.FadeTo(0, FadeTime);
+        m_Obstacle.FadeTo(0, FadeTime).OnEnd(() => Active = false);
     }
 }

@@ -16,7 +16,7 @@ public sealed class CaveBox_2 : CustomEvent
     /// <summary>The badge of the entrance; each master has the next one.</summary>
     public const int BADGE_ID = 2001;
 
-    const int FOUND = 2;
+    const int Found = 2;
 
     [Wired] Image m_open, m_close;
     [Wired] GameObject m_shine;
@@ -112,8 +112,8 @@ public sealed class CaveBox_2 : CustomEvent
         yield return m_close.Shake(0.5f, strength: 5, times: 10);
 
         ShowOpen(true);
-        World.OpenItemGetWindow(found[0].id, found[0].count, FOUND);
-        foreach (var (id, count) in found.Skip(1)) World.InsertItemMessage(id, count, FOUND);
+        World.OpenItemGetWindow(found[0].id, found[0].count, Found);
+        foreach (var (id, count) in found.Skip(1)) World.InsertItemMessage(id, count, Found);
         if (m_upHp > 0) World.SetEventCallBack(() => World.mainScene.MiningHpUpPopOpen(User.mainData.GetMaxHP(), m_upHp));
     }
 

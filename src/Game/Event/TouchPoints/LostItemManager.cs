@@ -48,12 +48,12 @@ public sealed class LostItemEvent() : PlainEvent(EventType.LOST_ITEM)
 public sealed class LostItemManager : Component
 {
     /// <summary>Groups beyond belong to the story, which shows them itself; so do such ids.</summary>
-    const int STORY = 1000;
+    const int Story = 1000;
 
     /// <summary>The event from which on lost things lie on the island.</summary>
-    const int FIRST_LOST = 10214;
+    const int FirstLost = 10214;
 
-    const float REACH = 72;
+    const float Reach = 72;
 
     readonly OrderedDictionary<int, LostItemEvent> m_eventList = [];
     List<List<LostItemEvent>> groups = [];
@@ -65,15 +65,15 @@ public sealed class LostItemManager : Component
         foreach (int id in items.GetLostItemIDList())
         {
             var at = items.GetLostItemData(id)!.pos;
-            var item = PointMaker.Make<LostItemEvent>(Object, EventType.LOST_ITEM, id, at, new(at - new Vector2(REACH), at + new Vector2(REACH)));
+            var item = PointMaker.Make<LostItemEvent>(Object, EventType.LOST_ITEM, id, at, new(at - new Vector2(Reach), at + new Vector2(Reach)));
             item.m_sprite = PointMaker.AddPicture(item, "lost-item", new(0, MapLayer.SOLES)).Get<Image>()!;
             item.Init(manager);
             item.SetActive(false);
             m_eventList[id] = item;
         }
-        groups = [.. m_eventList.Values.GroupBy(item => items.GetLostItemData(item.id)!.boxID).Where(group => group.Key <= STORY)
+        groups = [.. m_eventList.Values.GroupBy(item => items.GetLostItemData(item.id)!.boxID).Where(group => group.Key <= Story)
             .Select(group => group.ToList())];
-        m_activeFlg = UserData.Instance.eventData.GetEventState(FIRST_LOST) > UserEventData.EventState.START;
+        m_activeFlg = UserData.Instance.eventData.GetEventState(FirstLost) > UserEventData.EventState.START;
         if (m_activeFlg) SetLostItem();
     }
 
@@ -88,7 +88,7 @@ public sealed class LostItemManager : Component
         foreach (var item in m_eventList.Values)
         {
             if (!isActive) item.SetActive(false);
-            else if (sec > 0 && item.id <= STORY) item.StartFadeAnime(sec);
+            else if (sec > 0 && item.id <= Story) item.StartFadeAnime(sec);
         }
     }
 
@@ -102,7 +102,7 @@ public sealed class LostItemManager : Component
 
     public void SetNextLostItem(int deleteID)
     {
-        if (deleteID > STORY || groups.Find(group => group.Exists(item => item.id == deleteID)) is not { Count: > 1 } group) return;
+        if (deleteID > Story || groups.Find(group => group.Exists(item => item.id == deleteID)) is not { Count: > 1 } group) return;
         Shuffled(group).FirstOrDefault(item => item.id != deleteID && !item.Object.Active)?.SetActive(true);
     }
 

@@ -10,7 +10,7 @@ namespace Game.Event;
 /// </summary>
 public class TouchEvent : Component
 {
-    const string PLAYER = "Player";
+    const string Player = "Player";
 
     protected TouchEventManager? m_touchEventManager;
     Sequence? m_animeSequence;
@@ -70,14 +70,14 @@ public class TouchEvent : Component
 
     protected override void OnEnter(Collider other)
     {
-        if (m_touchEventManager is null || !m_eventEnabledFlg || other.Object.Tag != PLAYER) return;
+        if (m_touchEventManager is null || !m_eventEnabledFlg || other.Object.Tag != Player) return;
         _OnTriggerEnter2D(other);
         m_touchEventManager.AddTarget(this);
     }
 
     protected override void OnExit(Collider other)
     {
-        if (m_touchEventManager is null || other.Object.Tag != PLAYER) return;
+        if (m_touchEventManager is null || other.Object.Tag != Player) return;
         _OnTriggerExit2D(other);
         m_touchEventManager.RemoveTarget(this);
     }

@@ -8,7 +8,7 @@ namespace Game.Event;
 public sealed class TouchEventManager : Component
 {
     /// <summary>Custom points with this id are many, and found by contact only.</summary>
-    const int SHARED_CUSTOM_ID = 1;
+    const int SharedCustomID = 1;
 
     /// <summary>The kinds in the order in which they are registered: the tag of their objects, and the name in the log when an id occurs twice.</summary>
     static readonly (string Tag, EventType Type, string? Name)[] kinds =
@@ -111,7 +111,7 @@ public sealed class TouchEventManager : Component
     void Register(TouchEvent point, EventType type, string? name)
     {
         point.Init(this);
-        if (points[type].TryGetValue(point.id, out var earlier) && name is not null && (type, point.id) != (EventType.CUSTOM, SHARED_CUSTOM_ID))
+        if (points[type].TryGetValue(point.id, out var earlier) && name is not null && (type, point.id) != (EventType.CUSTOM, SharedCustomID))
             Log.Warn($"{name}IDが重複しています！！: id = {point.id} {point.Object.Path} {earlier.Object.Path}");
         points[type][point.id] = point;
     }

@@ -10,10 +10,10 @@ public sealed class BannerUI : ButtonUI
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
 
     /// <summary>A finger that moves less has tapped. A mouse slips a little in a hasty click.</summary>
-    const float TAP = 12;
+    const float Tap = 12;
 
     /// <summary>Opacity of the dots below: that of the banner that shows, and the others.</summary>
-    const float HERE = 1, ELSEWHERE = 0.6f;
+    const float Here = 1, Elsewhere = 0.6f;
 
     [Wired] Image showBanner, moveBanner;
     [Wired] Image[] images;
@@ -45,7 +45,7 @@ public sealed class BannerUI : ButtonUI
     {
         var before = bannerSprite[curNum];
         curNum = MyUtil.ClampListCount(curNum + dir, bannerSprite.Length);
-        for (int i = 0; i < images.Length; i++) images[i].Alpha = i == curNum ? HERE : ELSEWHERE;
+        for (int i = 0; i < images.Length; i++) images[i].Alpha = i == curNum ? Here : Elsewhere;
 
         animSeq?.Complete();
         (showBanner.Sprite, moveBanner.Sprite) = (bannerSprite[curNum], before);
@@ -72,7 +72,7 @@ public sealed class BannerUI : ButtonUI
     {
         if (!onFlag) return;
         onFlag = false;
-        if (MathF.Abs(posX - e.x) < TAP) tapped();
+        if (MathF.Abs(posX - e.x) < Tap) tapped();
         else Swipe(e);
     }
 

@@ -10,7 +10,7 @@ namespace Game.MainScreen;
 public sealed class Controller : Component
 {
     const float MAX_DISTANCE = 70;
-    const int NO_PAD = 0, FIXED = 1;
+    const int NoPad = 0, Fixed = 1;
 
     /// <summary>Touches count from the lower left corner, the canvas from its middle.</summary>
     static readonly Vector2 middle = new(320, 560);
@@ -30,8 +30,8 @@ public sealed class Controller : Component
     {
         int mode = UserData.Instance.systemData.GetControllerState();
         bool isTouched = state != TouchState.None && !isTouchGUI;
-        bool isFree = mode != NO_PAD && !m_gameManager.IsEvent;
-        if (mode == FIXED)
+        bool isFree = mode != NoPad && !m_gameManager.IsEvent;
+        if (mode == Fixed)
         {
             Show(isFree);
             Object.Local = m_defultPos;

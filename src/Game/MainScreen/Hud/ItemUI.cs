@@ -48,7 +48,7 @@ public sealed class ItemUI : Component
 /// <summary>One item in use, with what is left of it: a number or a time.</summary>
 public sealed class ItemUINode : Component
 {
-    const int NUM_LIMIT = 99;
+    const int NumLimit = 99;
 
     [Wired] Image itemImage;
     [Wired] Label? itemTimer, itemNum;
@@ -69,7 +69,7 @@ public sealed class ItemUINode : Component
         if (itemNum is null) return;
         int left = itemID == -1 ? 0 : UserData.Instance.itemData.GetItemCount(itemID);
         if (left < 1) Close();
-        else itemNum.Text = Pro.FromNumberToStringWithLimit(left, NUM_LIMIT);
+        else itemNum.Text = Pro.FromNumberToStringWithLimit(left, NumLimit);
     }
 
     public void Close()

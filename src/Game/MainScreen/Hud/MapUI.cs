@@ -22,7 +22,7 @@ public sealed class MapUI : Component
     const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
 
     /// <summary>Steps to wait before the large map is ordered from the painters.</summary>
-    const int SETTLED = 240;
+    const int Settled = 240;
 
     const float FieldSize = 18, PlaceSize = 22, QuestSize = 24, PersonSize = 7;
 
@@ -62,7 +62,7 @@ public sealed class MapUI : Component
     {
         if (++stepCount % REFRESH_INTERVAL == 0) UpdateIcon();
         else Pan();
-        if (stepCount == SETTLED) MapPop.Prepare();
+        if (stepCount == Settled) MapPop.Prepare();
         if (state == TouchState.None || isTouchGUI || pos == startPos) return;
         cursor.Angle = GameUtils.GetAngle(pos - startPos) - 90;
     }

@@ -5,7 +5,7 @@ namespace Game.MainScreen;
 /// <summary>The button of the season's event, with the time that is left of it.</summary>
 public sealed class SeasonalUI : ButtonUI
 {
-    const int INTERVAL = 60;
+    const int Interval = 60;
     const string Ended = "おわり", Unknown = "--";
 
     [Wired] Image btnImage;
@@ -20,7 +20,7 @@ public sealed class SeasonalUI : ButtonUI
     protected override void Step()
     {
         if (!initFlag) Init();
-        if (timeCount++ % INTERVAL != 0) return;
+        if (timeCount++ % Interval != 0) return;
         var left = leastTime - ServerClock.Now;
         if (left < TimeSpan.Zero) Init();
         timeText.Text = endFlag ? Ended : left < TimeSpan.Zero ? Unknown : left.Days > 0 ? $"{left.Days:00}日" : $"{left.Hours:00}:{left.Minutes:00}";

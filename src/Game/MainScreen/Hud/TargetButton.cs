@@ -8,10 +8,10 @@ namespace Game.MainScreen;
 public sealed class TargetButton : Component
 {
     /// <summary>The door of the company tower, and the event from which on one knows whose it is.</summary>
-    const int COMPANY_DOOR = 14101, COMPANY_KNOWN = 17799;
+    const int CompanyDoor = 14101, CompanyKnown = 17799;
 
     /// <summary>Height of the verb: below a face, and alone.</summary>
-    const float VERB_LOW = -31, VERB_MIDDLE = 4;
+    const float VerbLow = -31, VerbMiddle = 4;
 
     [Wired] Image m_icon;
     [Wired] Label m_name, m_buttonText;
@@ -38,7 +38,7 @@ public sealed class TargetButton : Component
     public void SetTargetDoor(int eventID, string name)
     {
         if (!IsNew(eventID)) return;
-        bool isCompany = eventID == COMPANY_DOOR && UserData.Instance.eventData.IsOver(COMPANY_KNOWN);
+        bool isCompany = eventID == CompanyDoor && UserData.Instance.eventData.IsOver(CompanyKnown);
         Show(isCompany ? "ホワイトHL社" : name, GAME_DEF.DOOR_BTN_TEXT);
     }
 
@@ -60,7 +60,7 @@ public sealed class TargetButton : Component
         m_name.Text = name.Replace("@@", "\n");
         m_plate.Active = name != "";
         m_buttonText.Text = verb;
-        m_buttonText.Object.Y = face is null ? VERB_MIDDLE : VERB_LOW;
+        m_buttonText.Object.Y = face is null ? VerbMiddle : VerbLow;
         m_icon.Active = face is not null;
         m_icon.Sprite = face;
     }

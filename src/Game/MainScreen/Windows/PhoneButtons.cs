@@ -52,7 +52,7 @@ static class PhoneButtons
         On<TutorialMenuPop>(TutorialMenuPop.BtnBack, (_, menu) => menu.ChangePage(0), GAME_DEF.SE_19_CANSEL),
         .. from page in (int[])[TutorialMenuPop.BtnGame, TutorialMenuPop.BtnCnt, TutorialMenuPop.BtnFishing]
            select On<TutorialMenuPop>(page, (_, menu) => menu.ChangePage(page)),
-        .. from entry in Enumerable.Range(0, TutorialMenuPop.INNER)
+        .. from entry in Enumerable.Range(0, TutorialMenuPop.Inner)
            select On<TutorialMenuPop>(TutorialMenuPop.Btn1 + entry, (main, menu) => Choose(main, menu.btnData, entry)),
         Shows(TutorialMenuPop.BtnFish, TutorialType.SELL),
         Shows(TutorialMenuPop.BtnAqua, TutorialType.AQUA),

@@ -32,7 +32,7 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
     /// <summary>The buttons for a catalogue's tabs, filters and pages.</summary>
     public static PopButton[] Browses<T>() where T : CatalogPop =>
     [
-        .. from tab in Enumerable.Range(0, CatalogPop.TABS) select On<T>(CatalogPop.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),
+        .. from tab in Enumerable.Range(0, CatalogPop.Tabs) select On<T>(CatalogPop.BtnFirstTab + tab, (_, list) => list.SetTab(tab)),
         .. from filter in Enum.GetValues<ItemFilter>() select On<T>(CatalogPop.BtnFirstFilter + (int)filter, (_, list) => list.SetSort(filter)),
         .. Turns<T>(),
     ];

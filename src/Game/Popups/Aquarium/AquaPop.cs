@@ -12,7 +12,7 @@ public sealed partial class AquaPop : PopBase
         BtnName = 11, BtnShare = 12, BtnCaptured = 13;
 
     /// <summary>At the bridge of the opening the player learns to sell; when it is paid, fish get snacks too.</summary>
-    const int BRIDGE_EVENT = 10010;
+    const int BridgeEvent = 10010;
 
     const string SnackWord = "おやつ";
 
@@ -47,7 +47,7 @@ public sealed partial class AquaPop : PopBase
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         ResetIkesu();
-        var bridge = UserData.Instance.eventData.GetEventState(BRIDGE_EVENT);
+        var bridge = UserData.Instance.eventData.GetEventState(BridgeEvent);
         SellButtonVisible(bridge >= UserEventData.EventState.START);
         foodButton.Active = bridge >= UserEventData.EventState.COMPLETE;
         base.Open(willCloseCallback, didCloseCallback);

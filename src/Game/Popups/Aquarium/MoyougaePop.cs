@@ -63,7 +63,7 @@ public sealed class MoyougaePop : CatalogPop
 /// <summary>A decoration. Waters and floors show as a small picture of the pond that they would make.</summary>
 public sealed class MoyougaeNode : Component
 {
-    const int NUM_LIMIT = 99, LINE_LETTERS = 5;
+    const int NumLimit = 99, LineLetters = 5;
 
     [Wired] ItemIcon icon;
     [Wired] Label itemName, itemNum;
@@ -80,7 +80,7 @@ public sealed class MoyougaeNode : Component
         icon.SetOwned(isGot);
         itemName.Text = isGot ? InTwoLines(item.name) : "？？？";
         numPlate.Active = isGot && freeCount is not null && item.category is ItemCategory.IKESU_ACCESSORY;
-        itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(freeCount ?? 0, NUM_LIMIT);
+        itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(freeCount ?? 0, NumLimit);
 
         sample.Active = item.category is ItemCategory.IKESU_BACK or ItemCategory.IKESU_FLOOR;
         if (!sample.Active) return;
@@ -93,7 +93,7 @@ public sealed class MoyougaeNode : Component
 
     /// <summary>Breaks a long name into two lines; most are "the … of …", and break best there.</summary>
     static string InTwoLines(string name) =>
-        name.Length > LINE_LETTERS && name.LastIndexOf('の', LINE_LETTERS - 1) + 1 is > 1 and var at && name.Length - at <= LINE_LETTERS
+        name.Length > LineLetters && name.LastIndexOf('の', LineLetters - 1) + 1 is > 1 and var at && name.Length - at <= LineLetters
             ? name.Insert(at, "\n") : name;
 }
 

@@ -10,11 +10,11 @@ namespace Game.Popups.ItemsMap;
 public readonly record struct ItemUse(string Word = "", bool IsEnabled = false, string Hint = "")
 {
     /// <summary>The tank polish, which only a scene of the story uses.</summary>
-    const int TANK_POLISH = 22;
+    const int TankPolish = 22;
 
     const string InFights = "バトル用", OnTheShore = "釣るまえに", NotHungry = "HP満タン", Running = "効果中", NeedsRadar = "本体がない";
 
-    public static bool IsUsedOnRequest(int id) => id == TANK_POLISH;
+    public static bool IsUsedOnRequest(int id) => id == TankPolish;
 
     /// <summary>Whether an item is of the kind for which the bag was opened.</summary>
     public static bool Suits(ItemParam item, ItemTiming timing) => (timing, item.category) is

@@ -10,7 +10,7 @@ public sealed class QuestPop : PopBase
 {
     public const int BtnQuest = 2, BtnSeasonal = 3;
 
-    const int SEASONAL = 1;
+    const int Seasonal = 1;
 
     /// <summary>Quests that begin with one of these tell that a further chapter is to come, until the program has it.</summary>
     static readonly Dictionary<int, (string From, string To)> announced = new()
@@ -34,7 +34,7 @@ public sealed class QuestPop : PopBase
     static UserQuestData Quests => UserData.Instance.questData;
     static SeasonalEventData Seasons => GameMasterData.Instance.seasonalEventData;
 
-    List<QuestParam> Shown => currentTag == SEASONAL ? seasonList : questList;
+    List<QuestParam> Shown => currentTag == Seasonal ? seasonList : questList;
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
@@ -74,7 +74,7 @@ public sealed class QuestPop : PopBase
     {
         btnImage.ShowChosen(currentTag);
         questText.Text = GAME_DEF.QUEST_POP_TEXT[currentTag];
-        if (currentTag == SEASONAL && Seasons.GetCurrentSeasonalData() is { } season)
+        if (currentTag == Seasonal && Seasons.GetCurrentSeasonalData() is { } season)
             questText.Text += $"（{GameUtils.DateText(season.finishDate)}）まで公開";
         sc.Reset(Shown.Count, toTop);
         noQuestObj.Active = Shown.Count == 0;

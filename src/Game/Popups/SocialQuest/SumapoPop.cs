@@ -16,7 +16,7 @@ public sealed class SumapoPop : PopBase
         IconNews = 8, IconShare = 9, IconAll = 99;
 
     /// <summary>The event in which Umi brings the book and the first friends.</summary>
-    const int BOOK_EVENT = 10102;
+    const int BookEvent = 10102;
 
     const float AddCount = 0.3f, DecCount = 0.05f, Between = 0.1f, Largest = 1.05f;
 
@@ -52,7 +52,7 @@ public sealed class SumapoPop : PopBase
     /// <summary>Counts the news of an entry, or of all. True: there are some anywhere.</summary>
     public bool UpdateNotices(int cur)
     {
-        buttons[IconNpc].Active = buttons[IconZukan].Active = User.eventData.GetEventState(BOOK_EVENT) >= UserEventData.EventState.START;
+        buttons[IconNpc].Active = buttons[IconZukan].Active = User.eventData.GetEventState(BookEvent) >= UserEventData.EventState.START;
         Count(IconNpc, () => User.npcFriendData.GetNpcFriendIDList().Count(id => User.npcFriendData.GetNoticeFlag(id) is NOTICE_FLAG.READY));
         Count(IconSyougou, User.achieveData.GetNoticeCount);
         Count(IconKise, () => Array.Exists(clothes, User.itemData.GetCategoryNoticeFlag) ? 1 : 0);

@@ -11,7 +11,7 @@ public sealed class TutorialMenuPop : PopBase
         Btn1 = 11, BtnSeason = 17, BtnTank = 18;
 
     /// <summary>How many entries an inner page has.</summary>
-    public const int INNER = 6;
+    public const int Inner = 6;
 
     /// <summary>Where the captions of the inner pages begin.</summary>
     const int CountCaptions = 6, FishingCaptions = 12;
@@ -64,9 +64,9 @@ public sealed class TutorialMenuPop : PopBase
             BtnCnt => [.. GAME_DEF.TUTORIAL_BTN_TEXT.Skip(CountCaptions).Take(3)],
             _ => [.. GAME_DEF.TUTORIAL_BTN_TEXT.Skip(FishingCaptions).Take(3)],
         };
-        for (int i = 0; i < INNER; i++)
+        for (int i = 0; i < Inner; i++)
         {
-            buttons[^(INNER - i)].Active = i < texts.Count;
+            buttons[^(Inner - i)].Active = i < texts.Count;
             captions[i].Text = texts.ElementAtOrDefault(i) ?? "";
         }
     }

@@ -8,7 +8,7 @@ namespace Game.Save;
 /// </summary>
 sealed class AmfReader(byte[] bytes)
 {
-    const int DEEPEST = 64;
+    const int Deepest = 64;
 
     readonly List<string> strings = [];
     readonly List<object?> objects = [];
@@ -19,7 +19,7 @@ sealed class AmfReader(byte[] bytes)
 
     public object? Read()
     {
-        if (++depth > DEEPEST) throw new InvalidDataException("too many values inside each other");
+        if (++depth > Deepest) throw new InvalidDataException("too many values inside each other");
         object? value = Next(1)[0] switch
         {
             0x00 or 0x01 => null,

@@ -5,14 +5,14 @@ namespace Game.Save;
 /// <summary>The save file and its thirteen areas. They are open while the game runs, except while a restored file takes its place.</summary>
 public static class MySqlLiteManager
 {
-    const string LIVE = "SQLManager";
+    const string Live = "SQLManager";
 
     /// <summary>How the names of areas and of their tables begin.</summary>
     const string AREA = "game_reelo", TABLE = "etc_data_";
 
     static readonly Dictionary<string, string> fileNames = new()
     {
-        [LIVE] = "reeloDB.bytes",
+        [Live] = "reeloDB.bytes",
         ["SQLManager_Restore"] = "reeloDB_Restore.bytes",
     };
 
@@ -101,14 +101,14 @@ public static class MySqlLiteManager
         database = null;
     }
 
-    public static string LivePath => GetDBFilePath(LIVE);
+    public static string LivePath => GetDBFilePath(Live);
 
     public static string GetDBFilePath(string managerTag) => Path.Combine(App.DataFolder, fileNames[managerTag]);
 
     /// <summary>The whole save as it is sent to the server.</summary>
     public static byte[] ReadDBFile()
     {
-        string path = GetDBFilePath(LIVE);
+        string path = GetDBFilePath(Live);
         return File.Exists(path) ? ReadDBFile(path) : throw new FileNotFoundException($"DB ファイルが存在しない。ファイル: {path}");
     }
 

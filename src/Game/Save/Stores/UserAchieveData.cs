@@ -38,8 +38,8 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
         445, 446, 447, 448, 449, 450,
     ];
 
-    const string COUNTS = "AchieveState.AchieveCount";
-    const string STAY = "AchieveState.StayHouseStartTime";
+    const string Counts = "AchieveState.AchieveCount";
+    const string Stay = "AchieveState.StayHouseStartTime";
 
     readonly List<int> m_achieveCounts = [];
 
@@ -57,17 +57,17 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
 
     public override void Save()
     {
-        Area.data[COUNTS] = MyUtil.ListToString(m_achieveCounts);
-        Area.data[STAY] = m_stayHouseStart;
+        Area.data[Counts] = MyUtil.ListToString(m_achieveCounts);
+        Area.data[Stay] = m_stayHouseStart;
         base.Save();
     }
 
     public override void Load()
     {
         base.Load();
-        m_stayHouseStart = Area.data.Get(STAY, -1f);
+        m_stayHouseStart = Area.data.Get(Stay, -1f);
         m_achieveCounts.Clear();
-        m_achieveCounts.AddRange(SavedList.Ints(Area.data, COUNTS));
+        m_achieveCounts.AddRange(SavedList.Ints(Area.data, Counts));
         m_achieveCounts.Resize((int)AchieveType.MAX);
     }
 

@@ -5,12 +5,12 @@ namespace Game.Save;
 /// <summary>A fish pond. The lists that it hands out are copies.</summary>
 public sealed class UserAquaState
 {
-    const int NO_FOOD = -1;
+    const int NoFood = -1;
 
     public string m_name = "";
 
     /// <summary>The snack that makes the fish grow; -1 for none.</summary>
-    public int m_foodNo = NO_FOOD;
+    public int m_foodNo = NoFood;
     public long m_foodEndTime;
 
     /// <summary>The time up to which the fish's growth has been counted.</summary>
@@ -35,7 +35,7 @@ public sealed class UserAquaState
     public void SetFoodCheckTime(long ticks)
     {
         m_lastTime = ticks;
-        if (ticks >= m_foodEndTime) m_foodNo = NO_FOOD;
+        if (ticks >= m_foodEndTime) m_foodNo = NoFood;
     }
 }
 

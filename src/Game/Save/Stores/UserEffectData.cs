@@ -17,7 +17,7 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
     { "UserEffectState.State", state => ref state.m_state },
 })
 {
-    const int STAMINA = 101;
+    const int Stamina = 101;
 
     static readonly int[] groundBaits = [210, 211, 212];
     int[]? sprinkles;
@@ -66,10 +66,10 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
     /// <summary>Whether a ground bait can be used: a stronger one replaces a weaker one.</summary>
     public bool IsUseSprinkle(int itemID) => !IsInEffect(itemID) && GetSprinklePower() < SprinklePower(itemID);
 
-    public bool IsStamina() => IsInEffect(STAMINA);
+    public bool IsStamina() => IsInEffect(Stamina);
 
     /// <summary>The factor on the damage that the player takes.</summary>
-    public float GetStaminaPower() => IsStamina() ? Math.Min(1, Master.itemData.GetItemValue(STAMINA)) : 1;
+    public float GetStaminaPower() => IsStamina() ? Math.Min(1, Master.itemData.GetItemValue(Stamina)) : 1;
 
     public bool IsRadar() => IsInEffect(213) || IsInEffect(214);
 

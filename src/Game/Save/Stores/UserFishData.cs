@@ -29,7 +29,7 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
     { "FishState.NoticeFlag", state => ref state.m_noticeFlag },
 })
 {
-    const int GIFT_FISH = FishData.TUTORIAL_MADAI_ID;
+    const int GiftFish = FishData.TUTORIAL_MADAI_ID;
 
     protected override MySQL Area => MySqlLiteManager.so_fish;
 
@@ -62,7 +62,7 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
     /// <summary>Enters the fish that every player has caught, with all stars.</summary>
     void GiveFish()
     {
-        records.TryAdd(GIFT_FISH, new() { m_id = GIFT_FISH, m_count = 1, m_maxSize = 1, m_minSize = 1, m_maxCount = 1, m_minCount = 1 });
+        records.TryAdd(GiftFish, new() { m_id = GiftFish, m_count = 1, m_maxSize = 1, m_minSize = 1, m_maxCount = 1, m_minCount = 1 });
         Area.data["Ver122RecoveryFlag"] = true;
         m_isUpdated = true;
     }
@@ -151,8 +151,8 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
     public List<int> GetThreeStarsFishIDs() =>
     [
         .. records.Values.Where(r => r.Stars == 3).Select(r => r.m_id)
-            .Where(id => id == GIFT_FISH || id is < 901 or > 9999 && HasNumber(id))
-            .OrderBy(id => id != GIFT_FISH),
+            .Where(id => id == GiftFish || id is < 901 or > 9999 && HasNumber(id))
+            .OrderBy(id => id != GiftFish),
     ];
 
     static bool HasNumber(int id) => Master.fishData.GetFishData(id)?.referenceNo >= 1;

@@ -28,7 +28,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
 })
 {
     /// <summary>Seconds of food from the smallest size to the largest.</summary>
-    const double GROW_SECONDS = GAME_DEF.GROW_MAX_TIME * 60;
+    const double GrowSeconds = GAME_DEF.GROW_MAX_TIME * 60;
 
     int m_uidMax;
 
@@ -125,7 +125,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
             return;
         }
 
-        double size = fish.m_size + fish.Growth + ((double)kind.sizeMax - kind.sizeMin) / GROW_SECONDS * boostSec * boost;
+        double size = fish.m_size + fish.Growth + ((double)kind.sizeMax - kind.sizeMin) / GrowSeconds * boostSec * boost;
         fish.m_size = (float)Math.Min(size, kind.sizeMax);
         fish.Growth = size - fish.m_size;
         if (fish.m_size == kind.sizeMax) SetGrownUp(fish);

@@ -31,16 +31,16 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
 {
     public const int NON_ID = -1;
 
-    const string LOG_START = "LOG:";
-    const string LOG_ISLAND = "-I:";
-    const string LOG_FISH = ":F:";
+    const string LogStart = "LOG:";
+    const string LogIsland = "-I:";
+    const string LogFish = ":F:";
 
     /// <summary>The islands that existed when trips began to be counted.</summary>
-    const int LAST_COUNTED_ISLAND = 11;
+    const int LastCountedIsland = 11;
 
     static readonly UserIslandState nowhere = new(NON_ID, NON_ID);
 
-    string m_logText = LOG_START;
+    string m_logText = LogStart;
 
     protected override MySQL Area => MySqlLiteManager.so_island;
 
@@ -49,7 +49,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
     public override void createPlayData()
     {
         m_islandState = nowhere;
-        m_logText = LOG_START;
+        m_logText = LogStart;
         Area.data["IslandState.IslandList"] = "";       // kept for older versions
         Area.data["IslandState.ResetTime"] = 0L;
         base.createPlayData();
@@ -76,7 +76,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
         }
         base.Load();
         m_islandState = new(data.Get("IslandState.SelectID", NON_ID), data.Get("IslandState.SpawnFish", NON_ID));
-        m_logText = data.Get("IslandState.Log", LOG_START);
+        m_logText = data.Get("IslandState.Log", LogStart);
     }
 
     // The choice
@@ -96,7 +96,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
     {
         int fish = DraftFish(island);
         if (fish == NON_ID) return false;
-        m_logText += $"{LOG_ISLAND}{island}{LOG_FISH}{fish}";
+        m_logText += $"{LogIsland}{island}{LogFish}{fish}";
         UpdateIslandState(island, fish);
         return true;
     }
@@ -142,15 +142,15 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
 
     IEnumerable<int> Visits()
     {
-        foreach (string entry in m_logText.Replace(LOG_START, "").Split(LOG_ISLAND))
-            if (int.TryParse(entry.Split(LOG_FISH)[0], out int island)) yield return island;
+        foreach (string entry in m_logText.Replace(LogStart, "").Split(LogIsland))
+            if (int.TryParse(entry.Split(LogFish)[0], out int island)) yield return island;
     }
 
     /// <summary>The island that was visited most; null before the first trip.</summary>
     public IslandVisitState? GetMostVisitedIsland() =>
         Visits().GroupBy(island => island).Select(visits => (IslandVisitState?)new(visits.Key, visits.Count())).MaxBy(visit => visit!.Value.Count);
 
-    public int GetIslandShipCount() => Visits().Count(island => island is >= 1 and <= LAST_COUNTED_ISLAND);
+    public int GetIslandShipCount() => Visits().Count(island => island is >= 1 and <= LastCountedIsland);
 
     // Daily offers
 

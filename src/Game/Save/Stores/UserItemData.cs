@@ -32,7 +32,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
 })
 {
     /// <summary>With the radar's body its batteries work, and count as the radar that they make of it.</summary>
-    const int RADAR = GAME_DEF.RADER_BODY;
+    const int Radar = GAME_DEF.RADER_BODY;
 
     static readonly int[] SEND_BOAT_COUNT = [10, 20, 30, 40, 55];
 
@@ -101,7 +101,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
             case MONEY_ID:
                 User.mainData.AddMoney(num);
                 break;
-            case RADAR:
+            case Radar:
                 Move(GAME_DEF.GOOD_BATTERY, GAME_DEF.RADER_100);
                 Move(GAME_DEF.RAG_BATTERY, GAME_DEF.RADER_50);
                 break;
@@ -190,8 +190,8 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
 
     int Redirect(int id) => id switch
     {
-        GAME_DEF.RAG_BATTERY when IsExistItem(RADAR) => GAME_DEF.RADER_50,
-        GAME_DEF.GOOD_BATTERY when IsExistItem(RADAR) => GAME_DEF.RADER_100,
+        GAME_DEF.RAG_BATTERY when IsExistItem(Radar) => GAME_DEF.RADER_50,
+        GAME_DEF.GOOD_BATTERY when IsExistItem(Radar) => GAME_DEF.RADER_100,
         _ => id,
     };
 

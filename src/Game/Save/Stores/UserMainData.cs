@@ -7,7 +7,7 @@ namespace Game.Save;
 public sealed class UserMainData : ValueStore
 {
     /// <summary>Ticks in which the whole bar fills, whatever the maximum.</summary>
-    const double FULL_RECHARGE = 600 * TimeSpan.TicksPerSecond;
+    const double FullRecharge = 600 * TimeSpan.TicksPerSecond;
 
     static readonly int[] SEND_FISHING_LV = [30, 50, 80, 90, 100, 120, 150, 200, 300, 400, 500, 600, 700, 800, 900, 999];
     static readonly int[] SEND_MINING_LV = [20, 50, 80, 120, 150];
@@ -225,11 +225,11 @@ public sealed class UserMainData : ValueStore
             return;
         }
 
-        int gain = (int)Math.Min((double)elapsed * max / FULL_RECHARGE, max);
+        int gain = (int)Math.Min((double)elapsed * max / FullRecharge, max);
         if (gain < 1) return;
         Log.Debug($"{gain}回復しました！");
         SetHP(hp + gain);
-        SetLastRechargeDate(last + (long)(gain * FULL_RECHARGE / max));
+        SetLastRechargeDate(last + (long)(gain * FullRecharge / max));
     }
 
     /// <summary>How many fish a pond holds.</summary>

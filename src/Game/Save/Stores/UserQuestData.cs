@@ -24,16 +24,16 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
 {
     public enum QuestState { NOT_OCCURRING, READY, START, CLEAR_READY, CLEAR, COMPLETE }
 
-    const string FIX_321 = "QuestState.Fix321";
+    const string Fix321 = "QuestState.Fix321";
 
     protected override MySQL Area => MySqlLiteManager.so_quest;
 
     public override void Load()
     {
         base.Load();
-        if (Area.data.ContainsKey(FIX_321)) return;
+        if (Area.data.ContainsKey(Fix321)) return;
         if (Find(3020) is { } quest) quest.m_state = QuestState.NOT_OCCURRING;     // could not be finished before
-        Area.data[FIX_321] = 1;
+        Area.data[Fix321] = 1;
         m_isUpdated = true;
     }
 

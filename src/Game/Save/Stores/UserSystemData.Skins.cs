@@ -5,17 +5,17 @@ namespace Game.Save;
 // What the player wears and uses. A number is an item's id.
 public sealed partial class UserSystemData
 {
-    const string BODY = "SystemState.BodySkin", ROD = "SystemState.RodSkin", BOAT = "SystemState.BoatSkin";
+    const string Body = "SystemState.BodySkin", ROD = "SystemState.RodSkin", BOAT = "SystemState.BoatSkin";
     const string HAMMER = "SystemState.HammerSkin", PIG = "SystemState.PigSkinID";
 
     /// <summary>Who the player is: the last of the first ten outfits, which are whole persons. All others are worn by that one.</summary>
     const string PERSON = "SystemState.Person";
-    const int LAST_PERSON = 5010;
+    const int LastPerson = 5010;
 
     /// <summary>Behind a key: what the player owns while a scene lends something else.</summary>
     const string OWN = ".Own";
 
-    public int GetBodySkinID() => Int(BODY);
+    public int GetBodySkinID() => Int(Body);
     public int GetRodSkinID() => Int(ROD);
     public int GetBoatSkinID() => Int(BOAT);
     public int GetHammerSkinID() => Int(HAMMER);
@@ -23,8 +23,8 @@ public sealed partial class UserSystemData
 
     public void SetBodySkinID(int id)
     {
-        Set(BODY, id);
-        if (id <= LAST_PERSON) Set(PERSON, id);
+        Set(Body, id);
+        if (id <= LastPerson) Set(PERSON, id);
     }
 
     public void SetPigSkinID(int id) => Set(PIG, id);
@@ -43,7 +43,7 @@ public sealed partial class UserSystemData
 
     void CheckGoldenTools()
     {
-        if (GetRodSkinID() == GOLDEN_ROD && GetBoatSkinID() == GOLDEN_BOAT)
+        if (GetRodSkinID() == GoldenRod && GetBoatSkinID() == GoldenBoat)
             User.achieveData.UpdateAchieveMaxCount(AchieveType.GOLDEN_TOOL, 1, true);
     }
 
@@ -53,7 +53,7 @@ public sealed partial class UserSystemData
         if (Master.itemData.GetItemData(id)?.value >= GetMiningPower()) Set(HAMMER, id);
     }
 
-    public float GetMiningPower() => Master.itemData.GetItemData(GetHammerSkinID())?.value ?? BARE_HANDS;
+    public float GetMiningPower() => Master.itemData.GetItemData(GetHammerSkinID())?.value ?? BareHands;
 
     /// <summary>
     /// Dresses the player for a scene. The player's own things are kept beside and come back with <see cref="GiveBackSkins"/>,
@@ -61,7 +61,7 @@ public sealed partial class UserSystemData
     /// </summary>
     public void LendSkins(int? body = null, int? rod = null, int? boat = null)
     {
-        Lend(BODY, body);
+        Lend(Body, body);
         Lend(ROD, rod);
         Lend(BOAT, boat);
 
@@ -75,7 +75,7 @@ public sealed partial class UserSystemData
 
     public void GiveBackSkins()
     {
-        foreach (string key in (string[])[BODY, ROD, BOAT])
+        foreach (string key in (string[])[Body, ROD, BOAT])
         {
             if (!Area.data.ContainsKey(key + OWN)) continue;
             Set(key, Int(key + OWN));
@@ -98,7 +98,7 @@ public sealed partial class UserSystemData
     public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
 
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
-    string WornBy(int id) => id <= LAST_PERSON ? "" : $"{(Int(PERSON) is var person and not 0 ? person : LAST_PERSON)}:";
+    string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PERSON) is var person and not 0 ? person : LastPerson)}:";
 
     public List<Sprite?> GetRodSkinSpriteList() => Master.itemData.GetRodSkinSpriteList(GetRodSkinID());
     public List<Sprite?> GetBoatSpriteList() => Master.itemData.GetBoatSpriteList(GetBoatSkinID());

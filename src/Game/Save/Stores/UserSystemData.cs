@@ -12,10 +12,10 @@ public sealed partial class UserSystemData : ValueStore
     public const int PROFILE_STICKER_MAX = 6;
 
     /// <summary>A golden rod and a golden boat belong together.</summary>
-    const int GOLDEN_ROD = 3015, GOLDEN_BOAT = 4015;
+    const int GoldenRod = 3015, GoldenBoat = 4015;
 
     /// <summary>Mining power without a hammer that is in the tables.</summary>
-    const float BARE_HANDS = 5;
+    const float BareHands = 5;
 
     /// <summary>How much furniture fits into each space of the house: walls, floor, table, tank, trophies, small and large figures.</summary>
     internal static readonly int[] SlotsOfSpace = [3, 3, 2, 1, 4, 4, 2];

@@ -11,7 +11,7 @@ public sealed class UserTankData : ValueStore
     public const int ACCE_MAX = 40;
     public const int NO_FISH = -1;
 
-    const int FREE_SLOT = 0;
+    const int FreeSlot = 0;
     const int BAIT_MAX = 10;
     public const int FEED_POINT_MAX = 100;
     const int FEED_POINT_SCALE = 5;
@@ -158,7 +158,7 @@ public sealed class UserTankData : ValueStore
     /// <summary>Places an accessory in the middle. When there is no room, the oldest goes.</summary>
     public void SetTankAcce(int itemID)
     {
-        int free = m_acceIDList.IndexOf(FREE_SLOT);
+        int free = m_acceIDList.IndexOf(FreeSlot);
         if (m_acceIDList.Count >= ACCE_MAX)
         {
             RemoveAcceAt(0);

@@ -10,7 +10,7 @@ public sealed class AreaManager : Component
 {
     public const int PLAYER_HOUSE = 1001, FRIEND_ISLAND = 1002, FRIEND_HOUSE = 1003, INSIDE_ID = 1001, MYSTERY_OUTSIDE = 10000, MYSTERY_ISLAND = 10001;
 
-    const int OUTSIDE = OutsideArea.OUTSIDE_AREA_ID, NO_AREA = 1, CHARTER_BOAT = 100001, MINE_DOOR = 19991, DEEPER_FLOORS = 19201;
+    const int OUTSIDE = OutsideArea.OUTSIDE_AREA_ID, NoArea = 1, CharterBoat = 100001, MineDoor = 19991, DeeperFloors = 19201;
 
     /// <summary>Where every room, islet and cave floor is laid out.</summary>
     public static readonly Vector2 INSIDE_POS = new(0, -20000);
@@ -30,7 +30,7 @@ public sealed class AreaManager : Component
     ];
 
     /// <summary>The old laboratory's rooms do not follow each other.</summary>
-    const int LABORATORY = 1608, LABORATORY_CELLAR = 1611;
+    const int Laboratory = 1608, LaboratoryCellar = 1611;
 
     readonly Dictionary<int, AreaBase> m_areaList = [];
     GameManager m_gameManager = null!;
@@ -96,7 +96,7 @@ public sealed class AreaManager : Component
     /// <summary>The current area; outdoors the sub-area in which the player is, in the mine the floor.</summary>
     public int GetNowAreaID() =>
         IsMining && m_caveManager.nowArea is { } floor ? floor.m_id
-        : !m_areaList.ContainsKey(m_nowArea) ? NO_AREA
+        : !m_areaList.ContainsKey(m_nowArea) ? NoArea
         : IsOutSide ? m_outsideArea.nowAreaID : m_nowArea;
 
     public int GetOutsideAreaID(float x, float y) => m_outsideArea.GetAreaID(x, y);
@@ -157,7 +157,7 @@ public sealed class AreaManager : Component
     public Vector2 GetInsideAreaPos(int areaID)
     {
         if (areaID < INSIDE_ID) return Vector2.Zero;
-        int door = areaID == MYSTERY_OUTSIDE ? CHARTER_BOAT : areaID > CaveManager.CAVE_ID ? MINE_DOOR : EntranceOf(areaID) * 10 + 1;
+        int door = areaID == MYSTERY_OUTSIDE ? CharterBoat : areaID > CaveManager.CAVE_ID ? MineDoor : EntranceOf(areaID) * 10 + 1;
         return m_gameManager.m_eventManager.touchEventManager.GetWarpEvent(door)?.GetPos() ?? Vector2.Zero;
     }
 
@@ -208,7 +208,7 @@ public sealed class AreaManager : Component
     static UserAchieveData Achievements => UserData.Instance.achieveData;
 
     static int EntranceOf(int areaID) =>
-        areaID == LABORATORY_CELLAR ? LABORATORY
+        areaID == LaboratoryCellar ? Laboratory
         : Array.Find(_insideAreaList, building => areaID >= building.Entrance && areaID <= building.Last) is { Entrance: > 0 } found ? found.Entrance : areaID;
 
     /// <summary>Each change into the mine leads one floor down; the deepest one counts for a challenge.</summary>
@@ -217,6 +217,6 @@ public sealed class AreaManager : Component
         m_caveManager.NextArea();
         var events = UserData.Instance.eventData;
         int deepest = UserData.Instance.mainData.GetMiningMaxFloor() - 1;
-        if (events.GetCount(DEEPER_FLOORS) < deepest) events.SetCount(DEEPER_FLOORS, deepest);
+        if (events.GetCount(DeeperFloors) < deepest) events.SetCount(DeeperFloors, deepest);
     }
 }

@@ -41,7 +41,7 @@ public sealed class InsideArea1117 : InsideFishArea
 /// <summary>The top of the tower: nobody fishes there once its master has been met.</summary>
 public sealed class InsideArea1424 : InsideFishArea
 {
-    const int LAST_MASTER = 15111;
+    const int LastMaster = 15111;
 
     public override void Init()
     {
@@ -51,16 +51,16 @@ public sealed class InsideArea1424 : InsideFishArea
 
     public void FishAreaDelete()
     {
-        if (UserData.Instance.eventData.IsOver(LAST_MASTER)) m_seaMap = null;
+        if (UserData.Instance.eventData.IsOver(LastMaster)) m_seaMap = null;
     }
 }
 
 /// <summary>The company's hall gets another look at the end of the story.</summary>
 public sealed class InsideAreaOffice : InsideFishArea
 {
-    const int NEW_OFFICE = 17704;
+    const int NewOffice = 17704;
 
-    static bool IsNew => UserData.Instance.eventData.IsOver(NEW_OFFICE);
+    static bool IsNew => UserData.Instance.eventData.IsOver(NewOffice);
 
     protected override string GroundName => IsNew ? $"{m_id}-second" : base.GroundName;
 

@@ -6,12 +6,12 @@ namespace Game.World;
 /// <summary>A place in a house that shows one piece of furniture.</summary>
 public class Furniture : Component
 {
-    const int EMPTY = -1;
+    const int Empty = -1;
 
     /// <summary>Small things have the pictures of items, which are placed by their middle. Here they touch the ground.</summary>
     static readonly Vector2 iconFoot = new(0.5f, 0.08f);
 
-    protected int m_itemID = EMPTY;
+    protected int m_itemID = Empty;
 
     /// <summary>The images that show the piece; a house has two windows, for instance.</summary>
     internal List<Image> m_spriteList { get; } = [];
@@ -29,7 +29,7 @@ public class Furniture : Component
     /// <summary>Shows an item in this place; -1 empties it.</summary>
     public virtual void SetItem(int id)
     {
-        Show(id != EMPTY);
+        Show(id != Empty);
         if (id == m_itemID) return;
         m_itemID = id;
         var sprite = GameMasterData.Instance.itemData.GetItemSprite(id);

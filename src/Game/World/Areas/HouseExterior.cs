@@ -8,7 +8,7 @@ namespace Game.World;
 public sealed class HouseExterior : Component
 {
     /// <summary>The door stands a little above the ground line of the house.</summary>
-    const float SILL = 2;
+    const float Sill = 2;
 
     Image houseImage = null!, doorImage = null!;
 
@@ -16,7 +16,7 @@ public sealed class HouseExterior : Component
     {
         Object.GetOrAdd<Sort>().Layer = MapLayer.PLAYER;
         houseImage = new GameObject("Walls", Object).Add<Image>();
-        doorImage = new GameObject("Door", Object) { Local = new Vector2(0, SILL) }.Add<Image>();
+        doorImage = new GameObject("Door", Object) { Local = new Vector2(0, Sill) }.Add<Image>();
     }
 
     /// <summary>Shows the design of the player's own house.</summary>

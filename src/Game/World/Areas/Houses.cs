@@ -25,7 +25,7 @@ public abstract class FurnishedHouse : InsideArea
 public sealed class PlayerHouse : FurnishedHouse
 {
     /// <summary>The house's door on the island.</summary>
-    public const int FRONT_DOOR = 10011;
+    public const int FrontDoor = 10011;
 
     public override void Init()
     {

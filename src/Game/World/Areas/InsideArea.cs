@@ -12,7 +12,7 @@ public class InsideArea : AreaBase
     public const int TILE_SIZE = 68;
 
     /// <summary>Height of the wall behind a floor.</summary>
-    public const int WALL_CELLS = 3;
+    public const int WallCells = 3;
 
     Tilemap? floor;
     Rect? frame;
@@ -45,7 +45,7 @@ public class InsideArea : AreaBase
     {
         var cells = new CellGrid([.. Drawing.Shapes("floor"), .. Drawing.Shapes("water"), .. Drawing.Shapes("sand")], TILE_SIZE);
         var low = AreaManager.INSIDE_POS - new Vector2(0, MapLayer.SOLES) + new Vector2(cells.Left, cells.Low) * TILE_SIZE;
-        return new(low, low + new Vector2(cells.Width, cells.Height + WALL_CELLS) * TILE_SIZE);
+        return new(low, low + new Vector2(cells.Width, cells.Height + WallCells) * TILE_SIZE);
     }
 
     protected override void OnEnable()

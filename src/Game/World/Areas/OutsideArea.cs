@@ -11,10 +11,10 @@ public sealed class OutsideArea : AreaBase
     public const int OUTSIDE_AREA_ID = -1, TILE_SIZE = 64;
 
     /// <summary>あまやどり海岸: how long one waits out the rain there is counted.</summary>
-    const int PIKAGORO = 20;
+    const int Pikagoro = 20;
 
     /// <summary>So far beyond a drawing one sees water.</summary>
-    public const float SEA_AROUND = 1200;
+    public const float SeaAround = 1200;
 
     readonly MapDrawing island = Maps.Island;
     Tilemap m_baseMap = null!, m_sandMap = null!, m_otherMap = null!, m_ladderMap = null!, m_bridgeMap = null!, m_areaMap = null!;
@@ -46,7 +46,7 @@ public sealed class OutsideArea : AreaBase
         (m_ladderMap, m_bridgeMap, m_areaMap) = (MakeMap(island, "ladder"), MakeMap(island, "bridge"), MakeMap(island, "areas"));
 
         var look = new GameObject("Look", Object) { Local = new(0, -MapLayer.SOLES) };
-        var sea = island.View.Grow(SEA_AROUND);
+        var sea = island.View.Grow(SeaAround);
         look.Add<Ground>().Init(Maps.ISLAND, sea);
         look.Add<Ripples>().IsOpen = at => sea.Contains(at) && GetAreaTag(at.X, at.Y) == TileTag.SEA;
         _ = new IslandThings(Object, look.Add<Scenery>());
@@ -93,8 +93,8 @@ public sealed class OutsideArea : AreaBase
         int old = m_nowAreaID;
         m_nowAreaID = id;
         m_areaManager.ChangeAreaEffect(2);
-        if (id == PIKAGORO) _stayTime = ServerClock.Now;
-        if (old == PIKAGORO) CountStay((int)(ServerClock.Now - _stayTime).TotalMinutes);
+        if (id == Pikagoro) _stayTime = ServerClock.Now;
+        if (old == Pikagoro) CountStay((int)(ServerClock.Now - _stayTime).TotalMinutes);
     }
 
     public void MoveableBridgeSetActive(bool isActive) => m_moveableBridgeManager.SetActive(isActive);

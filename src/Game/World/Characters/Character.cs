@@ -27,9 +27,9 @@ public abstract class Character : Component
     protected const float LEAP = 26;
 
     /// <summary>Seconds for each quarter of a turn.</summary>
-    protected const float ROLL_SEC = 0.1f;
+    protected const float RollSec = 0.1f;
 
-    const float JUMP_SEC = 0.4f, JUMP_HEIGHT = 20, SHAKE_HEAD_SEC = 0.3f;
+    const float JumpSec = 0.4f, JumpHeight = 20, ShakeHeadSec = 0.3f;
 
     /// <summary>The order of the walk's pictures: stand, step, stand, the other step.</summary>
     static readonly int[] walk = [0, 1, 0, 2];
@@ -195,9 +195,9 @@ public abstract class Character : Component
         for (int i = 0; i < count; i++)
         {
             if (isSE) queue.Call(() => SoundManager.Instance.playSE(GAME_DEF.SE_22_JUMP));
-            queue.Append(m_figure.Hop(JUMP_HEIGHT, JUMP_SEC));
+            queue.Append(m_figure.Hop(JumpHeight, JumpSec));
         }
-        return count * JUMP_SEC;
+        return count * JumpSec;
     }
 
     public float StartRollAnime(int count) => Roll(count, GameUtils.Clockwise);
@@ -211,9 +211,9 @@ public abstract class Character : Component
             start = m_direction;
             SetDirection(GameUtils.Clockwise(start));
         });
-        for (int i = 0; i < turns; i++) queue.Pause(SHAKE_HEAD_SEC).Call(() => SetDirection(GameUtils.Clockwise(GameUtils.Clockwise(m_direction))));
+        for (int i = 0; i < turns; i++) queue.Pause(ShakeHeadSec).Call(() => SetDirection(GameUtils.Clockwise(GameUtils.Clockwise(m_direction))));
         queue.Call(() => SetDirection(start));
-        return turns * SHAKE_HEAD_SEC;
+        return turns * ShakeHeadSec;
     }
 
     public void StartShakeAnime(float sec) => InitAnime().Append(m_figure.Shake(sec, strength: 3, times: 15));
@@ -273,8 +273,8 @@ public abstract class Character : Component
     float Roll(int count, Func<Direction, Direction> turn)
     {
         var queue = InitAnime();
-        for (int i = 0; i < 4 * count; i++) queue.Pause(ROLL_SEC).Call(() => SetDirection(turn(m_direction)));
-        return 4 * count * ROLL_SEC;
+        for (int i = 0; i < 4 * count; i++) queue.Pause(RollSec).Call(() => SetDirection(turn(m_direction)));
+        return 4 * count * RollSec;
     }
 
     // Pictures

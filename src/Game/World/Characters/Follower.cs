@@ -13,14 +13,14 @@ public abstract class Follower : Npc
     public const string PIG_LAYER = "Pig", NPC_LAYER = "Npc";
 
     const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, NEAR = 10, SIZE = 25;
-    const float SMOOTH_TIME = 0.25f, SPEED_MAX = 500;
+    const float SmoothTime = 0.25f, SpeedMax = 500;
 
     /// <summary>The player stands so long before those behind him come out to his side.</summary>
-    const float REST_SEC = 0.6f, SIDE = 62;
+    const float RestSec = 0.6f, Side = 62;
 
     /// <summary>After so many steps against a tree or a house he tries to get round it for a while.</summary>
-    const int BLOCKED = 6;
-    const float DETOUR_SEC = 0.45f, DETOUR_SPEED = 320;
+    const int Blocked = 6;
+    const float DetourSec = 0.45f, DetourSpeed = 320;
 
     Vector2 m_currentVelocity, last, playerWas;
     float rest, detour, side = 1;
@@ -90,7 +90,7 @@ public abstract class Follower : Npc
         var at = player.GetPos();
         rest = at == playerWas ? rest + Clock.Delta : 0;
         playerWas = at;
-        return player.direction is Direction.DOWN && rest > REST_SEC ? at + new Vector2(GetPos().X > at.X ? SIDE : -SIDE, 0) : behind;
+        return player.direction is Direction.DOWN && rest > RestSec ? at + new Vector2(GetPos().X > at.X ? Side : -Side, 0) : behind;
     }
 
     /// <summary>Whoever gets nowhere runs sideways for a moment, next time to the other side.</summary>
@@ -99,10 +99,10 @@ public abstract class Follower : Npc
         var way = to - from;
         blocked = Vector2.Distance(from, last) < 0.3f * way.Length() ? blocked + 1 : 0;
         last = from;
-        if (blocked > BLOCKED) (detour, side, blocked) = (DETOUR_SEC, -side, 0);
+        if (blocked > Blocked) (detour, side, blocked) = (DetourSec, -side, 0);
         if (detour <= 0 || way == Vector2.Zero) return to;
         detour -= Clock.Delta;
-        return from + Vector2.Normalize(new Vector2(-way.Y, way.X) * side + way * 0.4f) * DETOUR_SPEED * Clock.Delta;
+        return from + Vector2.Normalize(new Vector2(-way.Y, way.X) * side + way * 0.4f) * DetourSpeed * Clock.Delta;
     }
 
     /// <summary>Shows the follower on land.</summary>
@@ -208,7 +208,7 @@ public abstract class Follower : Npc
     /// <summary>A critically damped spring: soft off, soft on, never past the goal.</summary>
     static Vector2 Glide(Vector2 from, Vector2 goal, ref Vector2 velocity, float dt)
     {
-        const float omega = 2 / SMOOTH_TIME, longest = SPEED_MAX * SMOOTH_TIME;
+        const float omega = 2 / SmoothTime, longest = SpeedMax * SmoothTime;
         float x = omega * dt, decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
         var change = from - goal;
         if (change.Length() > longest) change *= longest / change.Length();

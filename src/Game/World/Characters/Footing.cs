@@ -11,10 +11,10 @@ namespace Game.World;
 public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
 {
     /// <summary>Whoever walks against a corner is led round it, if no more than this share of his reach is in the way.</summary>
-    const float CORNER = 1.6f, PIECE = 8;
+    const float Corner = 1.6f, Piece = 8;
 
     /// <summary>How far the walker is led away from a wall in a step.</summary>
-    const float EASE = 1;
+    const float Ease = 1;
 
     /// <summary>
     /// Where a step leads. Whoever has come nearer to a wall or to the water than he may, off a beach or pushed by a thing,
@@ -27,7 +27,7 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         var fitted = this with { Reach = room };
         var step = Willing(fitted.Nearest(from, from + way) - from, way);
         if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(from, way) is { } round) step = round;
-        if (room < Reach && Vector2.Dot(away, way) >= 0) step += away * Math.Min(EASE, Reach - room);
+        if (room < Reach && Vector2.Dot(away, way) >= 0) step += away * Math.Min(Ease, Reach - room);
         foreach (var part in (ReadOnlySpan<Vector2>)[step, step with { X = 0 }, step with { Y = 0 }])
             if (IsFree(Area.GetAreaTag(from.X + part.X, from.Y + part.Y))) return from + part;
         return from;
@@ -89,12 +89,12 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way));
         var side = new Vector2(ahead.Y, ahead.X);
         float length = way.Length(), leaning = Vector2.Dot(way, side) / length;
-        for (float far = PIECE; far <= CORNER * Reach; far += PIECE)
+        for (float far = Piece; far <= Corner * Reach; far += Piece)
             foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
             {
                 if (Vector2.Dot(to, side) * leaning < -0.02f) continue;
                 var beside = from + to * far;
-                if (Vector2.Dot(Nearest(beside, beside + ahead * PIECE) - beside, ahead) > PIECE / 2)
+                if (Vector2.Dot(Nearest(beside, beside + ahead * Piece) - beside, ahead) > Piece / 2)
                     return Willing(Nearest(from, from + to * length) - from, to);
             }
         return null;

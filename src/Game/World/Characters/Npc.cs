@@ -9,7 +9,7 @@ namespace Game.World;
 public class Npc : Character
 {
     /// <summary>Skins that two islanders wear for good once these events are over.</summary>
-    const int PIYO_EVENT = 16601, POD_EVENT = 17003;
+    const int PiyoEvent = 16601, PodEvent = 17003;
 
     readonly List<int> m_eventIDList = [];
     protected NpcManager m_npcManager;
@@ -143,8 +143,8 @@ public class Npc : Character
     public virtual void SetBodySkin()
     {
         m_spriteName = "";
-        if (m_id == NpcManager.PIYO_ID && UserData.Instance.eventData.IsOver(PIYO_EVENT)) SetPiyoSkin();
-        else if (m_id == NpcManager.POD_ID && UserData.Instance.eventData.IsOver(POD_EVENT)) SetPodSkin();
+        if (m_id == NpcManager.PIYO_ID && UserData.Instance.eventData.IsOver(PiyoEvent)) SetPiyoSkin();
+        else if (m_id == NpcManager.POD_ID && UserData.Instance.eventData.IsOver(PodEvent)) SetPodSkin();
         else SetBodySkinSprite(GameMasterData.Instance.npcData.GetNpcSkinSpriteList(m_id));
     }
 

@@ -7,7 +7,7 @@ namespace Game.World;
 // What the player wears, holds and steers.
 public sealed partial class Player
 {
-    const string NEAR = "_near";
+    const string Near = "_near";
 
     /// <summary>Body, rod and boat, hidden while the mining animation plays.</summary>
     [Wired] GameObject m_character;
@@ -58,7 +58,7 @@ public sealed partial class Player
     {
         var list = UserData.Instance.systemData.GetBoatSpriteList();
         m_boat.SetSprites(list);
-        m_boatFront.SetSprites([.. list.Select(sprite => sprite is null ? null : Content.Sprite(sprite.Name + NEAR))]);
+        m_boatFront.SetSprites([.. list.Select(sprite => sprite is null ? null : Content.Sprite(sprite.Name + Near))]);
     }
 
     public void SetHammerSkin()
@@ -99,8 +99,8 @@ public sealed partial class Player
     public float StartCharaRollAnime(int count, Direction startDirection)
     {
         var (queue, facing) = (InitAnime(), startDirection);
-        for (int i = 0; i < 4 * count; i++) queue.Pause(ROLL_SEC).Call(() => SetCharaDirection(facing = GameUtils.Clockwise(facing)));
-        return 4 * count * ROLL_SEC;
+        for (int i = 0; i < 4 * count; i++) queue.Pause(RollSec).Call(() => SetCharaDirection(facing = GameUtils.Clockwise(facing)));
+        return 4 * count * RollSec;
     }
 
     void ShowGear(Direction direction)

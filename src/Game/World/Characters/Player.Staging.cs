@@ -8,7 +8,7 @@ namespace Game.World;
 public sealed partial class Player
 {
     const int FISH_SORT_FRONT = 20, FISH_SORT_BACK = 6;
-    const float MINING_BEAT = 2;
+    const float MiningBeat = 2;
 
     static readonly Color damageColor = Color.Parse(GAME_DEF.DEFAULT_BLUE);
 
@@ -123,7 +123,7 @@ public sealed partial class Player
         m_miningAnime.AnimeStart(m_direction);
         m_sequence?.Kill();
         Strike();
-        m_sequence = new Sequence(this).Pause(MINING_BEAT).Call(Strike);
+        m_sequence = new Sequence(this).Pause(MiningBeat).Call(Strike);
         m_sequence.Loop();
 
         static void Strike() => SoundManager.Instance.playSE(GAME_DEF.SE_38_MINING);

@@ -11,7 +11,7 @@ public sealed partial class Player
     const float MOVE_OFSET_Y_OUTSIDE = 10, MOVE_OFSET_Y_INSIDE = 0;
 
     /// <summary>Sub-area and room with a bath.</summary>
-    const int BATH_AREA = 71, BATH_ROOM = 1108;
+    const int BathArea = 71, BathRoom = 1108;
 
     /// <summary>What stands between the angler and the water prevents a cast.</summary>
     static readonly string[] m_colliderLayer = ["", Follower.NPC_LAYER];
@@ -56,8 +56,8 @@ public sealed partial class Player
     void SetBath()
     {
         _bathFlag = gameManager.IsOutSide
-            ? gameManager.m_areaManager.GetOutsideAreaID(GetPos().X, GetPos().Y) == BATH_AREA
-            : gameManager.nowAreaID == BATH_ROOM;
+            ? gameManager.m_areaManager.GetOutsideAreaID(GetPos().X, GetPos().Y) == BathArea
+            : gameManager.nowAreaID == BathRoom;
         bathFaceLayer.SetPos(_bathFlag ? GetPos() : AreaManager.ANOTHER_POS);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class Player : Character
 {
     public const string TAG = "Player";
 
-    const float WALKER_RADIUS = 15, BOAT_RADIUS = 40;
+    const float WalkerRadius = 15, BoatRadius = 40;
 
     [Wired] BathEffect bathFaceLayer;
     /// <summary>The boat with what swims around it; its near wall lies over rider and pig.</summary>
@@ -66,7 +66,7 @@ public sealed partial class Player : Character
         var before = m_tileTag;
         m_tileTag = gameManager.m_areaManager.GetAreaTileTag(GetPos().X, GetPos().Y);
         bool isBoat = m_tileTag is TileTag.SEA;
-        m_collider!.Radius = isBoat ? BOAT_RADIUS : WALKER_RADIUS;
+        m_collider!.Radius = isBoat ? BoatRadius : WalkerRadius;
         if (isBoat != before is TileTag.SEA) ChangeVehicle(isBoat);
         if (isBoat) MoveAnimeSea();
         else MoveAnimeLandscape();

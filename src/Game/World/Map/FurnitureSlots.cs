@@ -71,7 +71,7 @@ public sealed class FurnitureSlots
     {
         var cells = new CellGrid(drawing.Shapes("floor"), drawing.Cell);
         var low = new Vector2(cells.Left, cells.Low + (isWall ? cells.Height : 0)) * drawing.Cell;
-        var size = new Vector2(cells.Width, isWall ? InsideArea.WALL_CELLS : cells.Height) * drawing.Cell;
+        var size = new Vector2(cells.Width, isWall ? InsideArea.WallCells : cells.Height) * drawing.Cell;
         var image = new GameObject(isWall ? "Wall" : "Floor", o) { Pivot = Vector2.Zero, Local = low, Size = size }.Add<Image>();
         (image.Tiled, image.Order) = (true, 1);
         var cover = o.Add<FurnitureCover>();

@@ -9,12 +9,12 @@ namespace Game.World;
 /// </summary>
 public sealed class Ground : Component
 {
-    const float AHEAD = 320, SURF_TIME = 2.4f;
+    const float Ahead = 320, SurfTime = 2.4f;
 
     /// <summary>Part of the usual size at which the whole map is painted first: it shows where the camera jumps to.</summary>
-    const float COARSE = 1 / 16f;
+    const float Coarse = 1 / 16f;
 
-    const int COARSE_AT_ONCE = 4;
+    const int CoarseAtOnce = 4;
 
     readonly Dictionary<(int X, int Y), Square> squares = [];
     readonly List<(int, int)> left = [];
@@ -49,9 +49,9 @@ public sealed class Ground : Component
     protected override void LateStep()
     {
         PaintCoarse();
-        float surfAlpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SURF_TIME % 1) * MathF.Tau);
+        float surfAlpha = 0.5f - 0.5f * MathF.Cos((float)(Clock.Now / SurfTime % 1) * MathF.Tau);
         var seen = MapView.Seen;
-        var wanted = Common(seen.Grow(AHEAD));
+        var wanted = Common(seen.Grow(Ahead));
         var shown = Common(seen);
         for (int y = wanted.Low; y <= wanted.High; y++)
             for (int x = wanted.Left; x <= wanted.Right; x++)
@@ -80,7 +80,7 @@ public sealed class Ground : Component
                          orderby Vector2.DistanceSquared(new(x, y), here)
                          select (x, y));
         }
-        for (int i = 0; i < COARSE_AT_ONCE && coarse.TryDequeue(out var at); i++) Content.Sprite($"ground/{map}/{at.X},{at.Y}")?.Prepare(COARSE);
+        for (int i = 0; i < CoarseAtOnce && coarse.TryDequeue(out var at); i++) Content.Sprite($"ground/{map}/{at.X},{at.Y}")?.Prepare(Coarse);
     }
 
     /// <summary>The squares of the map in a part of the world.</summary>

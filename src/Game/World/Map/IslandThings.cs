@@ -10,11 +10,11 @@ namespace Game.World;
 /// <summary>Puts up all that the island's drawing names: what stands there, what blocks the way, what one can use.</summary>
 sealed class IslandThings
 {
-    const float CELL = OutsideArea.TILE_SIZE;
-    const string CASTLE = "castle";
+    const float Cell = OutsideArea.TILE_SIZE;
+    const string Castle = "castle";
 
     /// <summary>Of a capsule machine's picture with its margin: so they stand side by side, one on each cell.</summary>
-    const float MACHINE_WIDTH = 88;
+    const float MachineWidth = 88;
 
     readonly Scenery scenery;
     readonly GameObject solids, points;
@@ -47,7 +47,7 @@ sealed class IslandThings
             case "shop": Counter<ShopEvent>(EventType.SHOP, thing, ShopPicture(thing["note"]!)); break;
             case "trade": Counter<TradeEvent>(EventType.TRADE, thing, TradePicture(thing["note"]!)); break;
             case "sell": Counter<SellEvent>(EventType.SELL, thing, "selling-counter"); break;
-            case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MACHINE_WIDTH); break;
+            case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MachineWidth); break;
             case "doorbell": PutDoorbell(thing, id); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
             case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
@@ -77,7 +77,7 @@ sealed class IslandThings
     {
         Stand(thing, thing["picture"]!);
         if (thing["solid"] is null) return;
-        var (size, gap) = (thing.Point("solid") * CELL, thing.Float("gap") * CELL);
+        var (size, gap) = (thing.Point("solid") * Cell, thing.Float("gap") * Cell);
         Rect Between(float left, float right) => new(thing.At + new Vector2(left, 0), thing.At + new Vector2(right, size.Y));
         if (gap == 0) Block(Between(-size.X / 2, size.X / 2));
         else
@@ -102,7 +102,7 @@ sealed class IslandThings
     {
         Stand(thing, "doorbell");
         Round(thing, 12);
-        PointMaker.Make<EventAreaPinpon>(points, EventType.AREA, id, thing.At, thing.Area().Grow(CELL / 2));
+        PointMaker.Make<EventAreaPinpon>(points, EventType.AREA, id, thing.At, thing.Area().Grow(Cell / 2));
     }
 
     /// <summary>Puts up a building, with its door in front of it.</summary>
@@ -111,8 +111,8 @@ sealed class IslandThings
         Block(thing.Area());
         var at = thing.Point("door");
         int warp = thing.Int("warp");
-        if (thing["look"] == CASTLE) { }                // the story takes it away for a while: a point of its own shows it
-        else if (warp == PlayerHouse.FRONT_DOOR) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
+        if (thing["look"] == Castle) { }                // the story takes it away for a while: a point of its own shows it
+        else if (warp == PlayerHouse.FrontDoor) new GameObject("House", scenery.Object) { Local = thing.Foot() }.Add<HouseExterior>();
         else Stand(thing, thing["picture"]!);
         PutWarp(warp, at, new(at - new Vector2(44, 40), at + new Vector2(44, 64)));
     }
@@ -122,7 +122,7 @@ sealed class IslandThings
     {
         var warp = PointMaker.Make<WarpEvent>(points, EventType.WARP, id, at, trigger);
         warp.m_targetWarpEventID = id + 1;
-        warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * CELL) };
+        warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * Cell) };
     }
 
     /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each grows into its northern neighbour.</summary>
@@ -132,13 +132,13 @@ sealed class IslandThings
         foreach (var area in areas)
         {
             Block(area);
-            for (float y = area.Min.Y + CELL / 2; y < area.Max.Y; y += CELL)
-                for (float x = area.Min.X + CELL / 2; x < area.Max.X; x += CELL) cells.Add(OutsideArea.CellOf(new(x, y)));
+            for (float y = area.Min.Y + Cell / 2; y < area.Max.Y; y += Cell)
+                for (float x = area.Min.X + Cell / 2; x < area.Max.X; x += Cell) cells.Add(OutsideArea.CellOf(new(x, y)));
         }
         foreach (var (x, y) in cells)
         {
             string picture = $"prop/{thing["look"] ?? "garden"}-hedge{(cells.Contains((x, y + 1)) ? "-run" : "")}";
-            scenery.Add(thing["look"] == "snow" ? "snowy/" + picture : picture, new((x + 0.5f) * CELL, y * CELL), mirrored: (x + y) % 2 == 0);
+            scenery.Add(thing["look"] == "snow" ? "snowy/" + picture : picture, new((x + 0.5f) * Cell, y * Cell), mirrored: (x + y) % 2 == 0);
         }
     }
 
@@ -146,10 +146,10 @@ sealed class IslandThings
     void PutHedgeRing(MapThing thing)
     {
         var (min, max) = (thing.Area().Min, thing.Area().Max);
-        Rect north = new(new(min.X, max.Y - CELL), max), west = new(min, new(min.X + CELL, max.Y - CELL));
-        Rect east = new(new(max.X - CELL, min.Y), new(max.X, max.Y - CELL));
-        Rect left = new(new(min.X + CELL, min.Y), new(min.X + 2 * CELL, min.Y + CELL));
-        Rect right = new(new(min.X + 5 * CELL, min.Y), new(max.X - CELL, min.Y + CELL));
+        Rect north = new(new(min.X, max.Y - Cell), max), west = new(min, new(min.X + Cell, max.Y - Cell));
+        Rect east = new(new(max.X - Cell, min.Y), new(max.X, max.Y - Cell));
+        Rect left = new(new(min.X + Cell, min.Y), new(min.X + 2 * Cell, min.Y + Cell));
+        Rect right = new(new(min.X + 5 * Cell, min.Y), new(max.X - Cell, min.Y + Cell));
         if (right.Size.X > 0) PutHedge(thing, north, west, east, left, right);
         else PutHedge(thing, north, west, east, left);
     }
@@ -166,7 +166,7 @@ sealed class IslandThings
     static Rect Front(MapThing thing)
     {
         var area = thing.Area();
-        return new(area.Min - new Vector2(20, CELL), new(area.Max.X + 20, area.Min.Y + 24));
+        return new(area.Min - new Vector2(20, Cell), new(area.Max.X + 20, area.Min.Y + 24));
     }
 
     static string ShopPicture(string note) =>
@@ -251,7 +251,7 @@ sealed class IslandThings
     static void PutHeap(GameObject heap, MapThing thing)
     {
         string picture = ObstaclePicture(thing["note"]!);
-        for (float x = -thing.Size.X / 2 + CELL / 2; x < thing.Size.X / 2; x += CELL)
+        for (float x = -thing.Size.X / 2 + Cell / 2; x < thing.Size.X / 2; x += Cell)
             new GameObject("", heap) { Local = new(x, -thing.Size.Y / 2 - MapLayer.SOLES) }.Add<Image>().Sprite = Content.Sprite(picture);
     }
 
@@ -280,10 +280,10 @@ sealed class IslandThings
     /// <summary>A ship. Its ground line lies behind its deck, so that those on board are seen.</summary>
     void PutObstacle(MapThing thing, int id)
     {
-        const float DECK = 190;
+        const float Deck = 190;
         var obstacle = PointMaker.Make<TouchEvent>(points, EventType.OBSTACLE, id, thing.At, thing.Area().Grow(30));
         obstacle.m_eventType = EventType.OBSTACLE;
-        PointMaker.AddPicture(obstacle, thing["picture"]!, new(0, DECK));
+        PointMaker.AddPicture(obstacle, thing["picture"]!, new(0, Deck));
         BlockWith(obstacle, thing);
     }
 
@@ -312,13 +312,13 @@ sealed class IslandThings
     /// <summary>Puts up the cliffs' colliders, one box for each run of cells.</summary>
     void PutCliffs()
     {
-        var cliffs = new CellGrid(Maps.Island.Shapes("cliff"), CELL);
+        var cliffs = new CellGrid(Maps.Island.Shapes("cliff"), Cell);
         foreach (var (x, y) in cliffs.All())
         {
             if (cliffs.Has(x - 1, y)) continue;
             int end = x;
             while (cliffs.Has(end, y)) end++;
-            Block(new(new Vector2(x, y) * CELL, new Vector2(end, y + 1) * CELL));
+            Block(new(new Vector2(x, y) * Cell, new Vector2(end, y + 1) * Cell));
         }
     }
 }

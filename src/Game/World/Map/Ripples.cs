@@ -6,10 +6,10 @@ namespace Game.World;
 /// <summary>Small arcs that drift to and fro on open water, in one cell of four.</summary>
 public sealed class Ripples : Component
 {
-    const float CELL = OutsideArea.TILE_SIZE, WAY = 8, TIME = 3.2f;
+    const float Cell = OutsideArea.TILE_SIZE, Way = 8, TIME = 3.2f;
 
     /// <summary>The height of the view beyond which ripples are left out: they would only flicker.</summary>
-    const float FARTHEST = 2000;
+    const float Farthest = 2000;
 
     readonly Dictionary<(int X, int Y), Ripple> shown = [];
     readonly List<(int, int)> gone = [];
@@ -21,7 +21,7 @@ public sealed class Ripples : Component
     protected override void LateStep()
     {
         var view = MapView.Seen;
-        bool isFar = view.Size.Y > FARTHEST;
+        bool isFar = view.Size.Y > Farthest;
         var (left, low) = OutsideArea.CellOf(view.Min);
         var (right, high) = OutsideArea.CellOf(view.Max);
         var span = isFar ? default : (left - 1, low, right + 1, high + 1);
@@ -48,8 +48,8 @@ public sealed class Ripples : Component
 
     bool IsFree(int x, int y)
     {
-        var at = new Vector2(x + 0.5f, y + 0.5f) * CELL;
-        foreach (var beside in (ReadOnlySpan<Vector2>)[new(0, 0), new(-CELL, 0), new(CELL, 0), new(0, -CELL), new(0, CELL)])
+        var at = new Vector2(x + 0.5f, y + 0.5f) * Cell;
+        foreach (var beside in (ReadOnlySpan<Vector2>)[new(0, 0), new(-Cell, 0), new(Cell, 0), new(0, -Cell), new(0, Cell)])
             if (IsOpen?.Invoke(at + beside) != true) return false;
         return true;
     }
@@ -57,7 +57,7 @@ public sealed class Ripples : Component
     Ripple Make(int x, int y)
     {
         uint chance = Hash(x, y) >> 8;
-        var at = new Vector2(x + 0.3f + chance % 40 / 100f, y + 0.3f + chance / 64 % 40 / 100f) * CELL;
+        var at = new Vector2(x + 0.3f + chance % 40 / 100f, y + 0.3f + chance / 64 % 40 / 100f) * Cell;
         var image = new GameObject("Ripple", Object) { Local = at }.Add<Image>();
         (image.Sprite, image.Order) = (Content.Sprite("ripple"), 1);
         return new(image, at.X, chance % 100 / 100f);
@@ -71,6 +71,6 @@ public sealed class Ripples : Component
 
     readonly record struct Ripple(Image Image, float Middle, float Phase)
     {
-        public void Drift(float phase) => Image.Object.X = Middle + WAY * MathF.Sin((phase + Phase) * MathF.Tau);
+        public void Drift(float phase) => Image.Object.X = Middle + Way * MathF.Sin((phase + Phase) * MathF.Tau);
     }
 }

@@ -10,7 +10,7 @@ namespace Game.World;
 static class RoomPoints
 {
     /// <summary>The distance from which a point of a room can be used.</summary>
-    const float REACH = 40;
+    const float Reach = 40;
 
     public static void Put(InsideArea room)
     {
@@ -31,10 +31,10 @@ static class RoomPoints
                 case "custom": PointMaker.Make<CaveExit_1>(points, EventType.CUSTOM, id, thing.At, thing.Area()).m_isCheck = false; break;
                 case "ferry": Moor(PointMaker.Make<IslandExit>(points, EventType.CUSTOM, id, thing.At, thing.Area()), thing); break;
                 case "tank": Make<TankEvent>(EventType.AREA); break;
-                case "event area" or "part": AddPicture(story.Of(thing, REACH), thing, drawing); break;
+                case "event area" or "part": AddPicture(story.Of(thing, Reach), thing, drawing); break;
             }
 
-            T Make<T>(EventType type) where T : TouchEvent, new() => PointMaker.Make<T>(points, type, id, thing.At, thing.Area().Grow(REACH));
+            T Make<T>(EventType type) where T : TouchEvent, new() => PointMaker.Make<T>(points, type, id, thing.At, thing.Area().Grow(Reach));
         }
     }
 

@@ -20,7 +20,7 @@ sealed class RoomThings
         (this.room, this.drawing) = (room, drawing);
         Look = new("Look", room) { Local = new(0, -MapLayer.SOLES) };
         bool isOpen = drawing["ground"] == "shore" || drawing["back"] is not null;
-        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(OutsideArea.SEA_AROUND) : drawing.View.Grow(InsideArea.TILE_SIZE));
+        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(OutsideArea.SeaAround) : drawing.View.Grow(InsideArea.TILE_SIZE));
         Scenery = Look.Add<Scenery>();
     }
 

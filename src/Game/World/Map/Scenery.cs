@@ -9,7 +9,7 @@ namespace Game.World;
 /// </summary>
 public sealed class Scenery : Component
 {
-    const float EDGE = 512, GLASSY = 0.45f, BEFORE_FIGHT = 0.14f, GLASS_TIME = 0.25f;
+    const float Edge = 512, Glassy = 0.45f, BeforeFight = 0.14f, GlassTime = 0.25f;
 
     readonly Dictionary<(int, int), List<Thing>> squares = [];
     readonly Dictionary<Thing, Image> shown = [];
@@ -49,17 +49,17 @@ public sealed class Scenery : Component
     {
         var view = MapView.Seen;
         var origin = Object.World;
-        var span = Span(new Rect(view.Min - origin, view.Max - origin).Grow(EDGE / 2));
+        var span = Span(new Rect(view.Min - origin, view.Max - origin).Grow(Edge / 2));
         if (span != seen) Show(seen = span);
         if (Watched.Alive() is { } watched) KeepVisible(watched.World - origin);
     }
 
     static (int Left, int Low, int Right, int High) Span(Rect area) =>
-        ((int)MathF.Floor(area.Min.X / EDGE), (int)MathF.Floor(area.Min.Y / EDGE), (int)MathF.Floor(area.Max.X / EDGE), (int)MathF.Floor(area.Max.Y / EDGE));
+        ((int)MathF.Floor(area.Min.X / Edge), (int)MathF.Floor(area.Min.Y / Edge), (int)MathF.Floor(area.Max.X / Edge), (int)MathF.Floor(area.Max.Y / Edge));
 
     void Show((int Left, int Low, int Right, int High) span)
     {
-        var area = new Rect(new Vector2(span.Left, span.Low) * EDGE, new Vector2(span.Right + 1, span.High + 1) * EDGE);
+        var area = new Rect(new Vector2(span.Left, span.Low) * Edge, new Vector2(span.Right + 1, span.High + 1) * Edge);
         gone.Clear();
         foreach (var thing in shown.Keys) if (!thing.Area.Overlaps(area)) gone.Add(thing);
         foreach (var thing in gone)
@@ -94,9 +94,9 @@ public sealed class Scenery : Component
             bool hides = !thing.IsFlat && thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
             Rect area = new(thing.Area.Min + Object.World, thing.Area.Max + Object.World);
             bool spoils = !thing.IsFlat && Arena is var (player, enemy) && (thing.At.Y < soles && area.Overlaps(player) || area.Overlaps(enemy));
-            float wanted = spoils ? BEFORE_FIGHT : hides ? GLASSY : 1;
-            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GLASS_TIME)
-                : Math.Max(wanted, image.Alpha - Clock.Delta / GLASS_TIME);
+            float wanted = spoils ? BeforeFight : hides ? Glassy : 1;
+            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GlassTime)
+                : Math.Max(wanted, image.Alpha - Clock.Delta / GlassTime);
         }
     }
 

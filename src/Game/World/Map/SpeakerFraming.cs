@@ -10,13 +10,13 @@ namespace Game.World;
 public sealed class SpeakerFraming : Component
 {
     /// <summary>On the canvas: where the middle of a figure may be. Left of <see cref="BUST_RIGHT"/> the bust stands higher than the window.</summary>
-    const float SIDE = 250, TOP = 400, OVER_WINDOW = -130, OVER_BUST = 10, BUST_RIGHT = -100;
+    const float Side = 250, Top = 400, OverWindow = -130, OverBust = 10, BUST_RIGHT = -100;
 
     /// <summary>Seconds in which the view covers 99 % of its shift.</summary>
-    const float DAMPING = 0.7f;
+    const float Damping = 0.7f;
 
     /// <summary>When the camera's subject moves farther than this in one step, the view cuts.</summary>
-    const float CUT = 600;
+    const float Cut = 600;
 
     /// <summary>On the canvas: how far the view may shift.</summary>
     static readonly Rect leeway = new(new(-280, -420), new(280, 170));
@@ -36,12 +36,12 @@ public sealed class SpeakerFraming : Component
 
         float moved = Vector2.Distance(subject, followed.World);
         subject = followed.World;
-        if (moved > CUT) Camera.Main.Shift = default;
+        if (moved > Cut) Camera.Main.Shift = default;
         if (moved > 1 || !World.IsEvent) wanted = default;
         if (World.IsEvent && Speaker is { Object.ActiveInHierarchy: true } speaker) Include(speaker.GetPos(), camera.Size / VirtualCamera.OneToOne);
 
         var way = wanted - Camera.Main.Shift;
-        Camera.Main.Shift += way.Length() < 0.5f ? way : way * (1 - MathF.Pow(0.01f, Clock.Delta / DAMPING));
+        Camera.Main.Shift += way.Length() < 0.5f ? way : way * (1 - MathF.Pow(0.01f, Clock.Delta / Damping));
     }
 
     /// <summary>The view shifts no more than it must from where it is, so it doesn't swing to and fro between two who talk.</summary>
@@ -49,8 +49,8 @@ public sealed class SpeakerFraming : Component
     void Include(Vector2 place, float scale)
     {
         Vector2 at = (place - subject) / scale, shift = wanted / scale;
-        shift.X = Math.Clamp(shift.X, at.X - SIDE, at.X + SIDE);
-        shift.Y = Math.Clamp(shift.Y, at.Y - TOP, at.Y - (at.X - shift.X < BUST_RIGHT ? OVER_BUST : OVER_WINDOW));
+        shift.X = Math.Clamp(shift.X, at.X - Side, at.X + Side);
+        shift.Y = Math.Clamp(shift.Y, at.Y - Top, at.Y - (at.X - shift.X < BUST_RIGHT ? OverBust : OverWindow));
         if (leeway.Contains(shift)) wanted = shift * scale;
     }
 }

@@ -14,12 +14,12 @@ namespace Game.World;
 /// </summary>
 sealed partial class StoryPoints
 {
-    const float CELL = OutsideArea.TILE_SIZE;
+    const float Cell = OutsideArea.TILE_SIZE;
 
     /// <summary>The suffix of the names of ships that are being built.</summary>
-    const string IN_DOCK = "_dock";
+    const string InDock = "_dock";
 
-    const string WHOLE_ROOM = "room";
+    const string WholeRoom = "room";
 
     readonly Dictionary<int, EventArea> made = [];
     readonly Lazy<Surfaces> surfaces = new(() => new(Maps.Island));
@@ -49,7 +49,7 @@ sealed partial class StoryPoints
             var point = Of(thing);
             if (thing["figure"] is { } figure) PointMaker.AddFigure(point, figure, thing.At - point.Object.Local);
             if (thing["picture"] is not { } picture) continue;
-            if (picture.EndsWith(IN_DOCK, StringComparison.Ordinal)) PutShip(point, picture, thing.At - point.Object.Local);
+            if (picture.EndsWith(InDock, StringComparison.Ordinal)) PutShip(point, picture, thing.At - point.Object.Local);
             else PointMaker.AddPicture(point, picture, thing.At - point.Object.Local);
         }
     }
@@ -75,10 +75,10 @@ sealed partial class StoryPoints
 
     EventArea Make(AreaPointParam param)
     {
-        if (param.outline == WHOLE_ROOM) return PointMaker.Make<EventArea>(points, EventType.AREA, param.id, param.pos, Maps.Room(param.areaID).View);
+        if (param.outline == WholeRoom) return PointMaker.Make<EventArea>(points, EventType.AREA, param.id, param.pos, Maps.Room(param.areaID).View);
         if (Box().Match(param.outline) is { Success: true } box)
         {
-            var half = new Vector2(Number(box.Groups[1]), Number(box.Groups[2])) * CELL / 2;
+            var half = new Vector2(Number(box.Groups[1]), Number(box.Groups[2])) * Cell / 2;
             return PointMaker.Make<EventArea>(points, EventType.AREA, param.id, param.pos, new(param.pos - half, param.pos + half));
         }
         var o = new GameObject($"{EventType.AREA} {param.id}", points) { Tag = TouchEventManager.TagOf(EventType.AREA), Local = param.pos };
@@ -101,14 +101,14 @@ sealed partial class StoryPoints
         bool isAcross = part.Groups[3].Value == "x", isAbove = part.Groups[4].Value == ">";
         float border = isCut ? Number(part.Groups[5]) : 0;
         return (x, y) => (area == "0" || surfaces.Value.Areas.Name(x, y) == area)
-            && (!isCut || ((isAcross ? x : y) + 0.5f) * CELL > border == isAbove)
+            && (!isCut || ((isAcross ? x : y) + 0.5f) * Cell > border == isAbove)
             && (!isShore || surfaces.Value.IsShore(x, y));
     }
 
     static Func<int, int, bool> Inside(Match part)
     {
         var area = new Rect(new(Number(part.Groups[1]), Number(part.Groups[2])), new(Number(part.Groups[3]), Number(part.Groups[4])));
-        return (x, y) => area.Contains(new Vector2(x + 0.5f, y + 0.5f) * CELL);
+        return (x, y) => area.Contains(new Vector2(x + 0.5f, y + 0.5f) * Cell);
     }
 
     static float Number(Capture group) => float.Parse(group.Value, CultureInfo.InvariantCulture);
@@ -126,7 +126,7 @@ sealed partial class StoryPoints
     sealed class Surfaces(MapDrawing island)
     {
         /// <summary>Water within so many cells of a beach belongs to the shore.</summary>
-        const int REACH = 2;
+        const int Reach = 2;
 
         readonly CellGrid[] land = [.. ((string[])["land", "other", "bridge"]).Select(layer => Cells(island, layer))];
         readonly CellGrid[] beaches = [.. ((string[])["sand", "ladder"]).Select(layer => Cells(island, layer))];
@@ -136,12 +136,12 @@ sealed partial class StoryPoints
         public bool IsShore(int x, int y)
         {
             if (Array.Exists(land, layer => layer.Has(x, y)) || Array.Exists(beaches, layer => layer.Has(x, y))) return false;
-            for (int dy = -REACH; dy <= REACH; dy++)
-                for (int dx = -REACH; dx <= REACH; dx++)
+            for (int dy = -Reach; dy <= Reach; dy++)
+                for (int dx = -Reach; dx <= Reach; dx++)
                     if (Array.Exists(beaches, layer => layer.Has(x + dx, y + dy))) return true;
             return false;
         }
 
-        static CellGrid Cells(MapDrawing island, string layer) => new(island.Shapes(layer), CELL);
+        static CellGrid Cells(MapDrawing island, string layer) => new(island.Shapes(layer), Cell);
     }
 }

@@ -5,9 +5,9 @@ namespace Game.World;
 /// <summary>The whirlpool, which lies on the water and turns.</summary>
 public sealed class Whirlpool : Component
 {
-    const float TURN_TIME = 7;
+    const float TurnTime = 7;
 
     protected override void Awake() => Object.Add<Sort>().Layer = MapLayer.FISH;
 
-    protected override void LateStep() => Object.Angle = (float)(Clock.Now / TURN_TIME % 1) * 360;
+    protected override void LateStep() => Object.Angle = (float)(Clock.Now / TurnTime % 1) * 360;
 }

@@ -7,7 +7,7 @@ namespace Game.World;
 /// <summary>The roller coaster. Its car goes round and round.</summary>
 public sealed class JetCoasterAnim : Ride
 {
-    const float FOOT = 262, WHEELS = 12;
+    const float Foot = 262, Wheels = 12;
 
     static readonly Vector2[] rails =
     [
@@ -21,11 +21,11 @@ public sealed class JetCoasterAnim : Ride
 
     internal override void Build()
     {
-        Stand(Object, FOOT);
+        Stand(Object, Foot);
         Add(Object, "coaster-track");
         defObj = Add(Object, "coaster-car", rails[0], 1).Object;
         var way = defObj.Add<LineMover>();
-        (way.m_line, way.IsClosed) = ([.. rails.Select(point => point + new Vector2(0, WHEELS))], true);
+        (way.m_line, way.IsClosed) = ([.. rails.Select(point => point + new Vector2(0, Wheels))], true);
     }
 
     internal override void Open() => SetVisual(false);

@@ -7,8 +7,8 @@ namespace Game.World;
 /// <summary>Cups that chase each other round an ellipse. In one scene the player sits in one of them with Umi.</summary>
 public sealed class TeaCupAnim : Ride
 {
-    const int COUNT = 6, TURNS = 3, EVENT_PLACE = 4;
-    const float TURNS_SEC = 25, PAUSE_SEC = 5, SEAT_HEIGHT = 28, SEAT_APART = 23, CUP_FOOT = 40;
+    const int COUNT = 6, Turns = 3, EventPlace = 4;
+    const float TurnsSec = 25, PauseSec = 5, SeatHeight = 28, SeatApart = 23, CupFoot = 40;
 
     static readonly Vector2 radius = new(170, 140);
 
@@ -21,16 +21,16 @@ public sealed class TeaCupAnim : Ride
     {
         Add(Object, "teacup-floor");
         for (int i = 1; i <= COUNT; i++) cups.Add(Cup(i));
-        defCup = cups[EVENT_PLACE];
-        eventCup = Cup(EVENT_PLACE + 1);
-        playerSpr = new GameObject("Rider", eventCup) { Local = new(SEAT_APART, SEAT_HEIGHT) }.Add<Image>();
+        defCup = cups[EventPlace];
+        eventCup = Cup(EventPlace + 1);
+        playerSpr = new GameObject("Rider", eventCup) { Local = new(SeatApart, SeatHeight) }.Add<Image>();
         playerSpr.Order = 1;
-        Add(eventCup, "npc2_g", new(-SEAT_APART, SEAT_HEIGHT), order: 1);
+        Add(eventCup, "npc2_g", new(-SeatApart, SeatHeight), order: 1);
 
         GameObject Cup(int number)
         {
             var cup = new GameObject($"Cup {number}", Object);
-            Stand(cup, CUP_FOOT);
+            Stand(cup, CupFoot);
             Add(cup, $"teacup-{number}");
             Add(cup, $"teacup-{number}_near", order: 2);
             return cup;
@@ -43,7 +43,7 @@ public sealed class TeaCupAnim : Ride
     {
         ShowPlayer(false);
         Turn(Ease.InOutQuart);
-        cupSeq!.Pause(PAUSE_SEC);
+        cupSeq!.Pause(PauseSec);
     }
 
     public void StartUmiAnim()
@@ -52,7 +52,7 @@ public sealed class TeaCupAnim : Ride
         var system = UserData.Instance.systemData;
         playerSpr.Sprite = system.GetBodySkinFrontSprite();
         Turn(Ease.Linear);
-        cupSeq!.Insert(0, Orbit(eventCup, EVENT_PLACE, Ease.Linear));
+        cupSeq!.Insert(0, Orbit(eventCup, EventPlace, Ease.Linear));
     }
 
     void ShowPlayer(bool isEvent) => (defCup.Active, eventCup.Active) = (!isEvent, isEvent);
@@ -66,5 +66,5 @@ public sealed class TeaCupAnim : Ride
     }
 
     Tween Orbit(GameObject cup, int place, Func<float, float> ease) =>
-        cup.DOMoveEllipse(Object.World, radius, place * 360f / cups.Count, TURNS, TURNS_SEC).Ease(ease);
+        cup.DOMoveEllipse(Object.World, radius, place * 360f / cups.Count, Turns, TurnsSec).Ease(ease);
 }

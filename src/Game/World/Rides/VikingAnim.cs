@@ -7,7 +7,7 @@ namespace Game.World;
 /// <summary>A ship that swings round its axle. The story lets it run wild.</summary>
 public sealed class VikingAnim : Ride
 {
-    const float AXLE_HEIGHT = 340, LEAP_HEIGHT = 1200;
+    const float AxleHeight = 340, LeapHeight = 1200;
     static readonly Vector2 seat = new(-14, -150), nextSeat = new(-66, -148), farSeat = new(110, -142);
 
     GameObject ship = null!;
@@ -17,7 +17,7 @@ public sealed class VikingAnim : Ride
 
     internal override void Build()
     {
-        Stand(Object, AXLE_HEIGHT);
+        Stand(Object, AxleHeight);
         Add(Object, "swing-ship-frame");
         ship = new GameObject("Ship", Object);
         Add(ship, "swing-ship", order: 1);
@@ -65,7 +65,7 @@ public sealed class VikingAnim : Ride
 
     /// <summary>Lets the ship fly off, and come back after a while.</summary>
     public void StartVikingJump() =>
-        new Sequence(this).Append(ship.MoveBy(new(0, LEAP_HEIGHT), 2)).Pause(15).Append(ship.MoveBy(new(0, -1000), 6));
+        new Sequence(this).Append(ship.MoveBy(new(0, LeapHeight), 2)).Pause(15).Append(ship.MoveBy(new(0, -1000), 6));
 
     void RunWild(float pause)
     {

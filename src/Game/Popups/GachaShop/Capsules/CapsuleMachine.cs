@@ -7,7 +7,7 @@ namespace Game.Popups.GachaShop;
 public sealed class CapsuleMachine : Component
 {
     const float TurnTime = 0.8f, SpillTime = 0.3f, SpillRate = 11;
-    const int HOPS = 3;
+    const int Hops = 3;
 
     [Wired] Image paint, emblem;
     [Wired] GameObject body, handle;
@@ -31,7 +31,7 @@ public sealed class CapsuleMachine : Component
     /// <summary>Two half turns of the handle.</summary>
     public void Turn()
     {
-        const float half = TurnTime / 2, hop = TurnTime / (HOPS + 1);
+        const float half = TurnTime / 2, hop = TurnTime / (Hops + 1);
         turn?.Complete();
         turn = new Sequence(this).Insert(0, body.Shake(TurnTime, strength: 7, times: 12));
         foreach (float at in (ReadOnlySpan<float>)[0, half])
@@ -41,7 +41,7 @@ public sealed class CapsuleMachine : Component
         foreach (var (index, capsule) in capsules.Index())
         {
             float late = index % 3 * hop / 3;
-            for (int n = 0; n < HOPS; n++) turn.Insert(late + n * hop, capsule.Hop(10 + 3 * index, hop));
+            for (int n = 0; n < Hops; n++) turn.Insert(late + n * hop, capsule.Hop(10 + 3 * index, hop));
             turn.Insert(late, capsule.TurnBy(index % 2 == 0 ? 130 : -170, TurnTime - late));
         }
     }

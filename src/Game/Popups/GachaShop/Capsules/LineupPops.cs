@@ -50,7 +50,7 @@ public sealed class LineupList : PrizeTabsPop
         skinObj.Active = gacha.category is CapsuleCategory.SKIN;
         acceObj.Active = gacha.category is CapsuleCategory.ACCESSORY;
         houseObj.Active = gacha.category is CapsuleCategory.HOUSE;
-        if (skinObj.Active) skinSc.Show([.. prizes.Chunk(LineupNodeS.SERIES)], (LineupNodeS row, GachaItemParam[] series) => row.Show(series));
+        if (skinObj.Active) skinSc.Show([.. prizes.Chunk(LineupNodeS.Series)], (LineupNodeS row, GachaItemParam[] series) => row.Show(series));
         else if (acceObj.Active) acceSc.Show(prizes);
         else
         {
@@ -63,7 +63,7 @@ public sealed class LineupList : PrizeTabsPop
 /// <summary>One outfit in its five colours.</summary>
 public sealed class LineupNodeS : Component
 {
-    public const int SERIES = 5;
+    public const int Series = 5;
 
     [Wired] Label seriesName;
     [Wired] List<Prize> nodeList;

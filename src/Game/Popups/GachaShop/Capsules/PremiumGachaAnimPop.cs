@@ -14,7 +14,7 @@ public sealed class PremiumGachaAnimPop : PopBase
 {
     public const int BtnPlay = 1, BtnNext = 2, BtnSkip = 3;
 
-    const int COLOURS = 3;
+    const int Colours = 3;
 
     /// <summary>What shines out of the capsule, by rarity.</summary>
     static readonly string[] lights = ["#FFFFFF", "#BDEBFA", "#FFE28A", "#D9C4FF"];
@@ -35,7 +35,7 @@ public sealed class PremiumGachaAnimPop : PopBase
     static UserGachaData Draw => UserGachaData.Instance;
 
     /// <summary>A random colour for a capsule; it says nothing of the prize.</summary>
-    public static int AnyColour() => MyUtil.xGetRandom(0, COLOURS - 1);
+    public static int AnyColour() => MyUtil.xGetRandom(0, Colours - 1);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {

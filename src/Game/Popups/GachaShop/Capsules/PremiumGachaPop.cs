@@ -9,9 +9,9 @@ namespace Game.Popups.GachaShop;
 public sealed class PremiumGachaPop : PopBase
 {
     public const int BtnTrade = 2, BtnDetail = 3, BtnLeft = 4, BtnRight = 5, BtnGacha = 6, BtnGacha10 = 7, BtnTicket = 8;
-    public const int MOST_TICKETS = 99_999, MOST_COINS = 9999;
+    public const int MostTickets = 99_999, MostCoins = 9999;
 
-    const float BannerMoveX = 244, SideScale = 0.8f, SideAlpha = 0.5f, ImageMoveX = 20, SlideTime = 0.5f, FadeTime = 0.2f, SWIPE = 5;
+    const float BannerMoveX = 244, SideScale = 0.8f, SideAlpha = 0.5f, ImageMoveX = 20, SlideTime = 0.5f, FadeTime = 0.2f, Swipe = 5;
 
     static readonly int[] permanent =
     [
@@ -59,7 +59,7 @@ public sealed class PremiumGachaPop : PopBase
         _curNum = Around(0);
         showScreen.OnUpdateData(GetGachaID());
         ShowBanners();
-        coins = UserGachaData.PaysRodCoins() ? new(coinNum, MOST_COINS) : null;
+        coins = UserGachaData.PaysRodCoins() ? new(coinNum, MostCoins) : null;
         if (coins is null) coinNum.Text = "----";
     }
 
@@ -90,7 +90,7 @@ public sealed class PremiumGachaPop : PopBase
     protected override void Init()
     {
         expositionY = 0;
-        (dia, tickets) = (new(diaNum, GAME_DEF.DIA_NUM_MAX), new(ticketNum, MOST_TICKETS));
+        (dia, tickets) = (new(diaNum, GAME_DEF.DIA_NUM_MAX), new(ticketNum, MostTickets));
         SetButtons(BtnClose, BtnTrade, BtnDetail, BtnLeft, BtnRight, BtnLeft, BtnRight, BtnGacha, BtnGacha10, BtnTicket);
         prices.Show(GachaData.CapsuleCategory.PREMIUM_ROD);
 
@@ -98,7 +98,7 @@ public sealed class PremiumGachaPop : PopBase
         buttons.Add(area);
         MyClickManager.Instance.addEventListenerDownUp(area, e => pressedAt = e.x, e =>
         {
-            if (MathF.Abs(e.x - pressedAt) >= SWIPE) onButtonFlag = e.x > pressedAt ? BtnLeft : BtnRight;
+            if (MathF.Abs(e.x - pressedAt) >= Swipe) onButtonFlag = e.x > pressedAt ? BtnLeft : BtnRight;
         });
     }
 

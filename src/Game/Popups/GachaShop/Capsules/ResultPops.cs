@@ -65,8 +65,8 @@ public sealed class PremiumGachaResultPop : PopBase
         hpText.Text = MyUtil.numberFormat(user.mainData.GetMaxHP());
         (powerBefore.Text, powerAfter.Text) = (MyUtil.numberFormat(power - gain), MyUtil.numberFormat(power));
         powerAfter.Active = arrow.Active = gain != 0;
-        ticketNum.Text = Pro.FromNumberToStringWithLimit(user.itemData.GetItemCount(GAME_DEF.PRE_TICKET_ID), PremiumGachaPop.MOST_TICKETS);
+        ticketNum.Text = Pro.FromNumberToStringWithLimit(user.itemData.GetItemCount(GAME_DEF.PRE_TICKET_ID), PremiumGachaPop.MostTickets);
         coinNum.Text = UserGachaData.PaysRodCoins()
-            ? $"{Pro.FromNumberToStringWithLimit(user.itemData.GetItemCount(ItemData.ROD_COIN), PremiumGachaPop.MOST_COINS)}（＋{draw.GetItemIds.Count}）" : "---";
+            ? $"{Pro.FromNumberToStringWithLimit(user.itemData.GetItemCount(ItemData.ROD_COIN), PremiumGachaPop.MostCoins)}（＋{draw.GetItemIds.Count}）" : "---";
     }
 }

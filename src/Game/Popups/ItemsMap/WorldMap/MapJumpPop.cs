@@ -12,7 +12,7 @@ public sealed class MapJumpPop : PopBase
     public const int BtnMove = 2;
 
     /// <summary>The event from which on the house is the player's.</summary>
-    const int MOVED_IN = 10008;
+    const int MovedIn = 10008;
 
     /// <summary>The shops' icons, by <see cref="AreaData.AreaIconType"/>.</summary>
     static readonly string[] spriteList = ["つりショップ", "アクセショップ", "家具屋", "売却", "ボート交換", "料理", "鉱山"];
@@ -41,7 +41,7 @@ public sealed class MapJumpPop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, BtnMove);
 
-    static string HomeName => UserData.Instance is var user && user.eventData.IsOver(MOVED_IN)
+    static string HomeName => UserData.Instance is var user && user.eventData.IsOver(MovedIn)
         ? Label.Plain(user.systemData.GetPlayerName()) + GAME_DEF.JUMP_OBJ_NAME[0]
         : GAME_DEF.JUMP_OBJ_NAME[1];
 }

@@ -26,7 +26,7 @@ public sealed class MapPop : PopBase
     const float PinHeight = 54;
 
     /// <summary>The item whose picture stands for counters at which things are traded.</summary>
-    const int TRADE_ITEM = 402;
+    const int TradeItem = 402;
 
     [Wired] MultiDraggable md;
     [Wired] ZoomSlider slider;
@@ -147,7 +147,7 @@ public sealed class MapPop : PopBase
             // What cannot be picked yet is all shadow.
             0 => (Content.Sprite("全体マップ_表示切り替え_コインダイヤ"), Seen(MapPlaces.Trees(world, MarkSize)).Select(tree => tree with { Left = MathF.Ceiling(tree.Left) })),
             1 => (Content.Sprite("全体マップ_表示切り替え_畑"), Seen(MapPlaces.Fields(world, MarkSize)).Concat(MapPlaces.Dairy(world, MarkSize))),
-            _ => (Master.itemData.GetItemSprite(TRADE_ITEM), Seen(Trades())),
+            _ => (Master.itemData.GetItemSprite(TradeItem), Seen(Trades())),
         };
         buttonText.Text = GAME_DEF.MAP_DISPLAY_TEXT[displayNum];
         layerMarks.Show(places, MAP_SCALE);

@@ -7,7 +7,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>A cell of the picture book. Its ground tells the stars; of a fish that was never caught it shows the shape.</summary>
 public sealed class ZukanNode : Component, INode
 {
-    public const int ALL_STARS = 3;
+    public const int AllStars = 3;
 
     [Wired] ZukanPop zukan;
     [Wired] Image backImage;
@@ -29,6 +29,6 @@ public sealed class ZukanNode : Component, INode
         fishNo.Text = $"{fish.referenceNo}";
         fishNo.Alpha = stars > 0 ? 1 : 0.6f;
         noticeIcon.Active = caught.GetNoticeFlag(fish.id) == (int)NOTICE_FLAG.READY;
-        rareRect.Active = stars == ALL_STARS;
+        rareRect.Active = stars == AllStars;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ZukanPop : PopBase
     public static readonly string[] Texts = ["番号", "五十音", "売値", "釣った数"];
 
     /// <summary>The buttons of the three parts stand behind the others; one of them shows.</summary>
-    const int FIRST_FACE = 4, PARTS = 3;
+    const int FirstFace = 4, Parts = 3;
 
     [Wired] Label typeText, allText, buttonText;
     [Wired] GameObject upDownImage, noFish;
@@ -66,8 +66,8 @@ public sealed class ZukanPop : PopBase
 
     public void ChangeZukanMode()
     {
-        _zukanMode = (ZukanType)(((int)_zukanMode + 1) % PARTS);
-        for (int i = 0; i < PARTS; i++) buttons[FIRST_FACE + i].Active = i == (int)_zukanMode;
+        _zukanMode = (ZukanType)(((int)_zukanMode + 1) % Parts);
+        for (int i = 0; i < Parts; i++) buttons[FirstFace + i].Active = i == (int)_zukanMode;
         SetSortList(_sortNum);
         sc.Percent = 0;
     }
@@ -104,6 +104,6 @@ public sealed class ZukanPop : PopBase
         ZukanFilterType.Register => Caught.CheckFishState(id),
         ZukanFilterType.Small => Caught.GetFishSizeMinCount(id) > 0,
         ZukanFilterType.Big => Caught.GetFishSizeMaxCount(id) > 0,
-        _ => Caught.GetFishStar(id) == ZukanNode.ALL_STARS,
+        _ => Caught.GetFishStar(id) == ZukanNode.AllStars,
     };
 }
