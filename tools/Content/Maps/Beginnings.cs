@@ -11,7 +11,7 @@ namespace ContentTool;
 sealed class Beginnings : IContentRule
 {
     /// <summary>From an islander's middle to that of the player who can talk to him.</summary>
-    const float Talks = 88 + Footing.Radius;
+    const float Talks = 88 + Player.WalkerRadius;
 
     /// <summary>So near to where a door sets the player down, they would stand in each other.</summary>
     const float Crowded = 45;
@@ -76,7 +76,7 @@ sealed class Beginnings : IContentRule
     {
         if (footings.TryGetValue(area, out var footing)) return footing;
         area.Active = true;
-        footing = new(area, area is OutsideArea ? Ways.OutdoorStep : Ways.RoomStep);
+        footing = new Footing(area).WithIslanders();
         if (Ways.Entrance(area) is { } entrance) footing.Walk(entrance);
         area.Active = area is OutsideArea;
         return footings[area] = footing;

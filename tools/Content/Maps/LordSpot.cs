@@ -7,7 +7,7 @@ using Game.World;
 namespace ContentTool;
 
 /// <summary>The spot of a fish of the story. That fish lies still wherever it comes up, so a cast must reach every place there.</summary>
-sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish)
+sealed class LordSpot(Footing footing, FishSpawner spot, int fish)
 {
     /// <summary>Nobody should have to feel for the one place from which it works: this is less than a fish notices.</summary>
     const float Notices = 135;
@@ -26,8 +26,7 @@ sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish
     {
         var square = new Rect(spot.Object.World, spot.Object.World).Grow(spot.m_spawnRange);
         var head = new Vector2(-GameMasterData.Instance.fishData.GetFishShadowSpriteList(fish)[0].Size.X / 2, 0);       // it looks to the left
-        var casts = footing.Reached.Where(square.Grow(Cast + Notices + head.Length()).Contains).Where(HasRoom)
-            .SelectMany(at => directions.Select(direction => at + direction * Cast)).Where(IsWater).ToList();
+        var casts = Casts(footing, square.Grow(Notices + head.Length())).ToList();
         var places = new List<Vector2>();
         for (float y = square.Min.Y; y <= square.Max.Y; y += Step)
             for (float x = square.Min.X; x <= square.Max.X; x += Step)
@@ -36,14 +35,12 @@ sealed class LordSpot(AreaBase area, Footing footing, FishSpawner spot, int fish
         return (missed, places.Count);
     }
 
-    bool IsWater(Vector2 at) => footing.Surface(at) is TileTag.SEA;
+    /// <summary>Where the casts land that can be made at or near a piece of water.</summary>
+    public static IEnumerable<Vector2> Casts(Footing footing, Rect water) =>
+        from at in footing.ReachedIn(water.Grow(Cast))
+        from direction in directions
+        where footing.Surface(at + direction * Cast) is TileTag.SEA && footing.Solid(at + direction * Cast / 2, 0.01f) is null
+        select at + direction * Cast;
 
-    /// <summary>Whether the player has room at a place: he keeps some way off the edge, on land as in a boat.</summary>
-    bool HasRoom(Vector2 at)
-    {
-        var own = footing.Surface(at);
-        float room = area is OutsideArea ? 35 : 25;
-        return own is TileTag.SAND
-            || directions.Select(direction => footing.Surface(at + direction * room)).All(beside => beside == own || beside is TileTag.SAND);
-    }
+    bool IsWater(Vector2 at) => footing.Surface(at) is TileTag.SEA;
 }

@@ -30,7 +30,7 @@ sealed partial class StoryPoints : IContentRule
             foreach (var area in areas.Object.All<AreaBase>())
             {
                 if (area is InsideArea) area.Active = true;
-                var footing = new Footing(area, OutsideArea.TILE_SIZE);
+                var footing = new Footing(area);
                 foreach (var point in In(area.m_id))
                     if (Fault(point, footing) is { } fault)
                         problems.Add(new("content/story/points.tsv", $"{point.Who} at {point.At} in {area.m_id}, event {point.Event}", fault));

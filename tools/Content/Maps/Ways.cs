@@ -11,15 +11,14 @@ namespace ContentTool;
 /// <summary>One gets everywhere: into every sub-area when the story opens it, to every door and counter, and out again.</summary>
 sealed class Ways : IContentRule
 {
-    public const float OutdoorStep = 32, RoomStep = 17;
-
-    const float Reach = 24;
-
     /// <summary>Ways that only one direction knows: the broken floor of the tower is left by the door of the whole one.</summary>
     static readonly Dictionary<int, int> oneWay = new() { [14782] = 14771 };
 
-    /// <summary>The distance from which an islander can be talked to, in steps of the outdoor search.</summary>
-    const int TalkingDistance = 4;
+    /// <summary>The greatest distance from where the player is set down to a place at which he has room.</summary>
+    const float FindsRoom = 40;
+
+    /// <summary>The distance from a counter's middle to its customer.</summary>
+    const float CounterFront = 128;
 
     /// <summary>The spots up to this one are fished in the opening, before the player has a boat.</summary>
     const int LastSpotOnFoot = 202;
@@ -28,20 +27,18 @@ sealed class Ways : IContentRule
 
     readonly List<Problem> problems = [];
 
-    public string About =>
-        "sub-areas open in order; doors, counters, finds and lords can be reached; who comes through a door stands free and outside its trigger";
+    public string About => "sub-areas open in order; doors, counters, finds and fish can be reached; who comes through a door stands free and gets away";
 
     public IEnumerable<Problem> Check()
     {
         NewWorld.Visit(areas =>
         {
             var outside = areas.Object.All<OutsideArea>()[0];
-            var island = new Footing(outside, OutdoorStep);
-            CheckOrder(outside, island);
+            var island = new Footing(outside).WithIslanders();
             island.Walk(home, at => island.Surface(at) is TileTag.SEA);
-            CheckLords(outside, island, "island.svg", spot => spot <= LastSpotOnFoot);
-            island.Walk(home);
-            CheckLords(outside, island, "island.svg", spot => spot > LastSpotOnFoot);
+            CheckSpots(outside, island, "island.svg", spot => spot is > FishSpawner.EVENT_AREA and <= LastSpotOnFoot);
+            CheckOrder(outside, island);
+            CheckSpots(outside, island, "island.svg", _ => true);
             CheckPoints(outside, island, "island.svg");
             CheckPlaces(island);
             foreach (var room in areas.Object.All<InsideArea>()) CheckRoom(room);
@@ -52,31 +49,45 @@ sealed class Ways : IContentRule
 
     void Say(string file, string where, string what) => problems.Add(new($"content/maps/{file}", where, what));
 
-    /// <summary>A sub-area that is not open turns everybody back; water without a sub-area is free.</summary>
+    /// <summary>Walks the island as the story opens it. A sub-area that is not open turns everybody back; water without one is free.</summary>
     void CheckOrder(OutsideArea outside, Footing island)
     {
         var order = Maps.Island.Groups("areas").ToDictionary(area => int.Parse(area.Name), area => int.Parse(area["order"]!));
         var cells = new CellGrid(Maps.Island.Shapes("areas"), OutsideArea.TILE_SIZE).All()
-            .GroupBy(c => outside.GetAreaID((c.X + 0.5f) * 64, (c.Y + 0.5f) * 64)).ToDictionary(a => a.Key, a => a.ToList());
+            .Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * OutsideArea.TILE_SIZE).ToLookup(AreaAt);
+        var points = outside.Object.All<TouchEvent>().ToLookup(point => AreaAt(point.Object.World));
+        island.Walk(home, _ => true);
         foreach (int now in order.Values.Distinct().Order())
         {
-            island.Walk(home, at => outside.GetAreaID(at.X, at.Y) is not 0 and var id && order[id] > now);
+            island.WalkOn(at => AreaAt(at) is not 0 and var id && order[id] > now);
             foreach (var (id, _) in order.Where(area => area.Value == now))
-                if (!cells[id].Any(c => island.IsReached(new Vector2(c.X + 0.5f, c.Y + 0.5f) * 64)))
-                    Say("island.svg", $"area-{id}", "no way leads there when the story opens it");
+            {
+                if (!cells[id].Any(at => island.IsReachedWithin(at, FindsRoom))) Say("island.svg", $"area-{id}", "no way leads there when the story opens it");
+                foreach (var point in points[id].Where(point => IsOutOfReach(point, island)))
+                    Say("island.svg", NameOf(point), $"cannot be reached when the story opens area {id}");
+            }
         }
+
+        int AreaAt(Vector2 at) => outside.GetAreaID(at.X, at.Y);
     }
 
-    /// <summary>Checks that all places outdoors can be reached.</summary>
+    static string NameOf(TouchEvent point) => $"{point.eventType} {point.id} at ({point.Object.World.X:0}, {point.Object.World.Y:0})";
+
+    static bool IsOutOfReach(TouchEvent point, Footing footing) =>
+        point is not EventArea && point.Object.Get<Box>() is { Enabled: true } trigger && !footing.IsReached(trigger.Bounds);
+
+    /// <summary>Checks that the lost things and the exchanges can be reached.</summary>
     void CheckPlaces(Footing island)
     {
         var data = GameMasterData.Instance;
-        foreach (var (table, id, at) in (IEnumerable<(MasterDataBase, int, Vector2)>)
-        [
-            .. from item in data.lostItemData.Records.Values select ((MasterDataBase)data.lostItemData, item.id, item.pos),
-            .. from shop in data.tradeShopData.Records.Values select ((MasterDataBase)data.tradeShopData, shop.id, shop.pos),
-        ])
-            if (!island.IsReached(at, TalkingDistance)) problems.Add(new(table.FileName, $"id {id}", $"lies at ({at.X:0}, {at.Y:0}), where nobody can go"));
+        foreach (var item in data.lostItemData.Records.Values) Check(data.lostItemData, item.id, item.pos, LostItemManager.Reach);
+        foreach (var shop in data.tradeShopData.Records.Values) Check(data.tradeShopData, shop.id, shop.pos, CounterFront);
+
+        void Check(MasterDataBase table, int id, Vector2 at, float reach)
+        {
+            if (island.IsReached(new Rect(at, at).Grow(reach))) return;
+            problems.Add(new(table.FileName, $"id {id}", $"lies at ({at.X:0}, {at.Y:0}), where nobody can go"));
+        }
     }
 
     void CheckRoom(InsideArea room)
@@ -84,11 +95,11 @@ sealed class Ways : IContentRule
         if (room.Object.All<TouchEvent>().Count == 0) return;       // only scenes play there
         room.Active = true;
         string file = $"rooms/{room.m_id}.svg";
-        var footing = new Footing(room, RoomStep);
+        var footing = new Footing(room).WithIslanders();
         if (Entrance(room) is { } entrance) footing.Walk(entrance);
         if (footing.Count == 0) Say(file, "", "there is no way in");
         else CheckPoints(room, footing, file);
-        CheckLords(room, footing, file, _ => true);
+        CheckSpots(room, footing, file, _ => true);
         room.Active = false;
     }
 
@@ -105,26 +116,33 @@ sealed class Ways : IContentRule
     {
         foreach (var point in area.Object.All<TouchEvent>())
         {
-            string name = $"{point.eventType} {point.id}";
-            if (point is not EventArea && point.Object.Get<Box>() is { Enabled: true } trigger && !footing.IsReached(trigger.Bounds.Grow(Reach)))
-                Say(file, name, "cannot be reached");
+            string name = NameOf(point);
+            if (IsOutOfReach(point, footing)) Say(file, name, "cannot be reached");
             if (area is OutsideArea && point is JumpEvent or ShopEvent && point.GetPos() + JumpTargets.InFront is var landing
-                && (footing.Solid(landing, 10) ?? (area.GetAreaTag(landing.X, landing.Y) is TileTag.SEA ? "the sea" : null)) is { } obstacle)
+                && (footing.Surface(landing) is TileTag.SEA ? "the sea" : Trap(footing, landing)) is { } obstacle)
                 Say(file, name, $"who jumps there from the map lands in {obstacle}");
             if (point is not WarpEvent { Object: var o } warp || warp is WarpFriendHome) continue;
             var arrival = warp.GetPos();
-            if (footing.Solid(arrival, 10) is { } solid) Say(file, name, $"who arrives stands in {solid}");
-            if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(15).Contains(arrival))
+            if (Trap(footing, arrival) is { } solid) Say(file, name, $"who arrives stands in {solid}");
+            if (!warp.isCheck && o.Get<Box>() is { Enabled: true } box && box.Bounds.Grow(Player.WalkerRadius).Contains(arrival))
                 Say(file, name, "who arrives stands in its trigger");
         }
     }
 
-    void CheckLords(AreaBase area, Footing footing, string file, Predicate<int> counts)
+    /// <summary>What would hold somebody who is set down there, if anything.</summary>
+    static string? Trap(Footing footing, Vector2 at) => footing.Solid(at, 10) ?? (footing.IsReachedWithin(at, FindsRoom) ? null : "a place without a way out");
+
+    void CheckSpots(AreaBase area, Footing footing, string file, Predicate<int> counts)
     {
         foreach (var spot in area.Object.All<FishSpawner>().Where(spot => counts(spot.AreaID)))
         {
-            if (LordSpot.FishOf(spot) is not { } fish) continue;
-            var (missed, all) = new LordSpot(area, footing, spot, fish).Look();
+            if (LordSpot.FishOf(spot) is not { } fish)
+            {
+                var water = new Rect(spot.Object.World, spot.Object.World).Grow(spot.m_spawnRange);
+                if (!LordSpot.Casts(footing, water).Any(water.Contains)) Say(file, $"fish {spot.AreaID}", $"no cast reaches the spot at {water.Centre}");
+                continue;
+            }
+            var (missed, all) = new LordSpot(footing, spot, fish).Look();
             if (all == 0) Say(file, $"fish {spot.AreaID}", "has no water");
             else if (missed is [var first, ..]) Say(file, $"fish {spot.AreaID}", $"no cast reaches {missed.Count} of its {all} places, such as {first}");
         }

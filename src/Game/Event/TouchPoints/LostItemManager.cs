@@ -53,7 +53,7 @@ public sealed class LostItemManager : Component
     /// <summary>The event from which on lost things lie on the island.</summary>
     const int FirstLost = 10214;
 
-    const float Reach = 72;
+    public const float Reach = 72;
 
     readonly OrderedDictionary<int, LostItemEvent> m_eventList = [];
     List<List<LostItemEvent>> groups = [];

@@ -33,6 +33,9 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         return from;
     }
 
+    /// <summary>Whether he has all the room that he needs there.</summary>
+    public bool Fits(Vector2 at) => Obstacle(at) is null && Room(at).Room >= Reach;
+
     /// <summary>How much room there is up to the nearest cell in the way, at most what he needs, and which way leads from it.</summary>
     (float Room, Vector2 Away) Room(Vector2 at)
     {

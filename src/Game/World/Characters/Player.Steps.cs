@@ -46,11 +46,13 @@ public sealed partial class Player
         else lastGround = at;
     }
 
-    Footing? GetFooting()
+    Footing? GetFooting() => gameManager.m_areaManager.GetNowArea() is { } area ? FootingOn(area, m_tileTag) : null;
+
+    /// <summary>The room that the player needs on a surface.</summary>
+    public static Footing FootingOn(AreaBase area, TileTag surface)
     {
-        if (gameManager.m_areaManager.GetNowArea() is not { } area) return null;
-        var (range, foot) = gameManager.IsOutSide ? (PLAYER_RANGE_OUTSIDE, MOVE_OFSET_Y_OUTSIDE) : (PLAYER_RANGE_INSIDE, MOVE_OFSET_Y_INSIDE);
-        return new(area, m_tileTag, range + (m_tileTag is TileTag.SEA ? SHIP_RANGE : 0), foot);
+        var (range, foot) = area is OutsideArea ? (PLAYER_RANGE_OUTSIDE, MOVE_OFSET_Y_OUTSIDE) : (PLAYER_RANGE_INSIDE, MOVE_OFSET_Y_INSIDE);
+        return new(area, surface, range + (surface is TileTag.SEA ? SHIP_RANGE : 0), foot);
     }
 
     void SetBath()

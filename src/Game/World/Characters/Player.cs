@@ -10,7 +10,7 @@ public sealed partial class Player : Character
 {
     public const string TAG = "Player";
 
-    const float WalkerRadius = 15, BoatRadius = 40;
+    public const float WalkerRadius = 15, BoatRadius = 40;
 
     [Wired] BathEffect bathFaceLayer;
     /// <summary>The boat with what swims around it; its near wall lies over rider and pig.</summary>
