@@ -7,8 +7,11 @@ namespace Art;
 sealed class RoomLand : ILand
 {
     const float Cell = 68, Rim = 19;
-    const int WallCells = 3;
+    const int WallCells = 3, DeepestCell = 4;
     const string Ink = "#0F204A", Foam = "#EAFBFF", Water = "#4FC0E8", Deep = "#1B62A6";
+
+    /// <summary>In cells from the rim: where the water of a basin gets darker.</summary>
+    static readonly float[] DepthSteps = [0.95f, 1.5f, 2.3f, 3.2f];
 
     readonly MapDrawing map;
     readonly Series series;
@@ -45,7 +48,7 @@ sealed class RoomLand : ILand
         {
             Each(cells, floor, (i, j, own) => RoomFloors.Lay(brush, cloth, FloorOf(own), i, j));
             Each(cells, sand, (i, j, _) => brush.Box(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f, Shore.YellowSand[0]));
-            PaintBasins(brush, cells);
+            PaintBasins(brush, cells, part);
             foreach (var ((i, j), height) in faces) PaintWall(brush, cloth, i, j, height);
         }
         if (map["dark"] is null) PaintSun(brush, cells);
@@ -96,11 +99,12 @@ sealed class RoomLand : ILand
         }
     }
 
-    void PaintBasins(Brush brush, SKRectI cells)
+    void PaintBasins(Brush brush, SKRectI cells, SKRect part)
     {
         string rim = map["rim"] ?? "#FFF9EA";
         List<SKRect> basins = [];
         Each(cells, water, (i, j, _) => basins.Add(SKRect.Create(i * Cell, j * Cell, Cell, Cell)));
+        if (basins.Count == 0) return;
         PaintAround(brush, basins, 9, (Rim + 2.5f, Ink), (Rim, Colours.Mix(rim, Ink, 0.2f)), (Rim - 3, rim));
         foreach (var basin in basins)
         {
@@ -108,21 +112,36 @@ sealed class RoomLand : ILand
             brush.Box(basin.Left - Rim, basin.Top - 1, Cell + 2 * Rim, 2, Colours.Mix(rim, Ink, 0.25f));
         }
         PaintAround(brush, basins, 2, (2, Ink));
-        Each(cells, water, (i, j, own) => PaintWater(brush, i, j, own == "" ? Water : own.Split(' ')[0], rim));
+        var fromRim = new Dictionary<(int, int), float>();
+        var depth = new Relief(part, Cell / 4, (x, y) => Relief.Smooth(Known, Cell, x, y) * (0.85f + 0.3f * Relief.Noise(x, y, 110, 7)));
+        SKPath[] depths = [.. DepthSteps.Select(depth.Above)];
+        Each(cells, water, (i, j, own) => PaintWater(brush, i, j, own == "" ? Water : own.Split(' ')[0], rim, depths));
+        foreach (var path in depths) path.Dispose();
+
+        float Known(int i, int j) => fromRim.TryGetValue((i, j), out float known) ? known : fromRim[(i, j)] = CellsFromRim(i, j);
     }
 
-    /// <summary>Deep in the middle, lighter in two steps towards the rim; in the north one sees the basin's wall.</summary>
-    void PaintWater(Brush brush, int i, int j, string colour, string rim)
+    float CellsFromRim(int i, int j)
+    {
+        if (!water.HasAt(i, j)) return 0;
+        float nearest = DeepestCell;
+        for (int y = -DeepestCell; y <= DeepestCell; y++)
+            for (int x = -DeepestCell; x <= DeepestCell; x++)
+                if (!water.HasAt(i + x, j + y)) nearest = Math.Min(nearest, MathF.Sqrt(x * x + y * y));
+        return nearest;
+    }
+
+    /// <summary>Darker within each of the outlines of depth; in the north one sees the basin's wall.</summary>
+    void PaintWater(Brush brush, int i, int j, string colour, string rim, SKPath[] depths)
     {
         var cell = SKRect.Create(i * Cell, j * Cell, Cell + 0.4f, Cell + 0.4f);
         brush.Canvas.Save();
         brush.Canvas.ClipRect(cell);
-        brush.Box(cell.Left - 2, cell.Top - 2, Cell + 4, Cell + 4, Colours.Mix(colour, Deep, 0.45f));
-        ReadOnlySpan<(float, string)> shallows = [(58, Colours.Mix(colour, Deep, 0.2f)), (28, colour), (7, Colours.Mix(colour, Foam, 0.5f))];
-        foreach (var (reach, tone) in shallows)
-            for (int y = j - 1; y <= j + 1; y++)
-                for (int x = i - 1; x <= i + 1; x++)
-                    if (!water.HasAt(x, y)) brush.Box(x * Cell - reach, y * Cell - reach, Cell + 2 * reach, Cell + 2 * reach, tone);
+        brush.Box(cell.Left - 2, cell.Top - 2, Cell + 4, Cell + 4, colour);
+        for (int step = 0; step < depths.Length; step++) brush.Fill(depths[step], Colours.Mix(colour, Deep, 0.15f * (step + 1)));
+        for (int y = j - 1; y <= j + 1; y++)
+            for (int x = i - 1; x <= i + 1; x++)
+                if (!water.HasAt(x, y)) brush.Box(x * Cell - 7, y * Cell - 7, Cell + 14, Cell + 14, Colours.Mix(colour, Foam, 0.5f));
         RoomFloors.Glitter(brush, i, j, Foam, 0.14f);
         if (!water.HasAt(i, j - 1))
         {
