@@ -33,9 +33,8 @@ public sealed class Painter : IPainter
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
         Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"),
-        furniture = Parts("furniture");
-        Table seriesRows = Looks("series");
-        var series = new Series(seriesRows);
+            furniture = Parts("furniture");
+        var series = new Series(Looks("series"));
         Table Rows(string name) => Table.Read(Path.Combine(written, "tables", name + ".tsv"));
         var letters = new Lettering(Path.Combine(written, "fonts", "black.ttf"));
         var templates = new Templates(items);
@@ -49,7 +48,7 @@ public sealed class Painter : IPainter
             new Rods(gear, templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
-            new Furnishings(furniture, Rows("items"), seriesRows, Look),
+            new CoverSamples(drawings.Find),
             icons,
             new Posters(Looks("posters"), Rows("capsules"), letters, Look),
             new Stickers(Rows("achievements"), Looks("stickers"), icons),
