@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Popups.Aquarium.Tank;
 using Game.Save;
 
 namespace Game.Popups.Aquarium;
@@ -11,6 +12,7 @@ public sealed partial class AquaPop
     static readonly UserAquaState unopened = new();
 
     [Wired] Image ikesuBack, ikesuLoof, ikesuShore, ikesuTheme;
+    [Wired] ThemeList themes;
     [Wired] AcceListObj ikesuAcce;
     [Wired] GameObject mainUI, moyougaeButton;
 
@@ -38,6 +40,7 @@ public sealed partial class AquaPop
         ikesuBack.Sprite = items.GetItemSprite(pond.m_backID);
         ikesuLoof.Sprite = ikesuShore.Sprite = items.GetItemSprite(pond.m_floorID);
         ikesuTheme.Sprite = items.GetItemSprite(pond.m_themeID);
+        themes.SetThemeActive(pond.m_themeID);
         ikesuAcce.State = AcceState.None;
         ikesuAcce.Show(pond.accessoryID, pond.accessoryPosition);
     }
