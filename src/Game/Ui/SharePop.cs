@@ -14,7 +14,10 @@ public sealed class SharePop : PopBase
     /// <summary>Width of a photo's white edge.</summary>
     const float Mount = 14;
 
-    [Wired] GameObject room, mount;
+    /// <summary>The height that picture and words share, and what stays free around each.</summary>
+    const float SharedHeight = 724, Margin = 18;
+
+    [Wired] GameObject backing, room, mount, note;
     [Wired] Image shareImage;
     [Wired] Label shareText;
 
@@ -40,10 +43,14 @@ public sealed class SharePop : PopBase
     {
         (capData, shareString) = (image, WithoutOwnLinks(exStr));
         shareText.Text = Label.Plain(shareString);
+        float words = shareText.Preferred.Y;
+        note.Size = note.Size with { Y = words + 2 * Margin };
+        room.Size = room.Size with { Y = SharedHeight - words };
         shareImage.Sprite = image.ToSprite();
         shareImage.SetNativeSize();
         Pro.ChangeRectSize(shareImage.Object, room);
         mount.Size = shareImage.Object.Size + new System.Numerics.Vector2(2 * Mount);
+        backing.Size = backing.Size with { Y = mount.Size.Y + 2 * Margin };
     }
 
     /// <summary>Shares the picture; the window stays open.</summary>
