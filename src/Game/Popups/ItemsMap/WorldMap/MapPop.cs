@@ -25,6 +25,9 @@ public sealed class MapPop : PopBase
     /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
 
+    /// <summary>Known names never look smaller than this share of their size, however far the map is zoomed out.</summary>
+    const float LeastNameScale = 0.78f;
+
     /// <summary>The item whose picture stands for counters at which things are traded.</summary>
     const int TradeItem = 402;
 
@@ -36,7 +39,7 @@ public sealed class MapPop : PopBase
     [Wired] Label nameBase, buttonText, placeText;
     [Wired] Image showImage, playerImage;
 
-    readonly Dictionary<int, Label> areaNames = [];
+    readonly Dictionary<int, (Label Label, Vector2 At)> areaNames = [];
     readonly List<GameObject> pins = [];
     List<JumpTarget> targets = [];
     List<MapPlace> quests = [];
@@ -44,6 +47,9 @@ public sealed class MapPop : PopBase
 
     /// <summary>Which layer shows; stays between openings.</summary>
     int displayNum;
+
+    /// <summary>The map's scale for which the names are placed.</summary>
+    float namesScale;
 
     /// <summary>The pin that was touched last.</summary>
     public JumpTarget Chosen => targets[onButtonNo];
@@ -95,9 +101,8 @@ public sealed class MapPop : PopBase
         foreach (var piece in Pieces) new GameObject("", chart).Add<Image>().Sprite = piece;
         foreach (var area in Maps.Island.Groups("areas"))
         {
-            var name = areaNames[int.Parse(area.Name, CultureInfo.InvariantCulture)] = nameBase.Object.Clone(nameBase.Object.Parent).Get<Label>()!;
-            name.Object.Anchored = area.Point("label") / MAP_SCALE;
-            name.Active = true;
+            var name = nameBase.Object.Clone(nameBase.Object.Parent).Get<Label>()!;
+            areaNames[int.Parse(area.Name, CultureInfo.InvariantCulture)] = (name, area.Point("label") / MAP_SCALE);
         }
     }
 
@@ -106,6 +111,30 @@ public sealed class MapPop : PopBase
     {
         foreach (var pin in pins) pin.Scale = new(1 / md.lastScale);
         questMarks.Show(quests.Select(ClearOfPins), MAP_SCALE);
+        if (namesScale != md.lastScale) PlaceNames();
+    }
+
+    /// <summary>A name steps aside for pins and other names. Where there is no room it is left out, the unknown ones first.</summary>
+    void PlaceNames()
+    {
+        namesScale = md.lastScale;
+        float large = Math.Max(1, LeastNameScale / namesScale), line = nameBase.FontSize * large;
+        var (left, right) = (-mapMoveArea.Pivot.X * mapMoveArea.Size.X + line, (1 - mapMoveArea.Pivot.X) * mapMoveArea.Size.X - line);
+        var pin = new Vector2(0.35f, 0.5f) * PinHeight / namesScale;
+        var taken = targets.ConvertAll(target => (At: target.MarkAt / MAP_SCALE + pin with { X = 0 }, Half: pin));
+        foreach (var (id, (name, home)) in areaNames.OrderByDescending(area => JumpTargets.IsNamed(area.Key)))
+        {
+            float scale = JumpTargets.IsNamed(id) ? large : 1;
+            var half = new Vector2(name.Preferred.X, name.FontSize) * scale / 2;
+            var inside = home with { X = Math.Clamp(home.X, left + half.X, right - half.X) };
+            var free = ((float[])[0, -0.6f, 0.6f, -1.2f, 1.2f, -1.8f, 1.8f]).Select(lines => inside + new Vector2(0, lines * line))
+                .Where(at => !taken.Exists(other => Math.Abs(other.At.X - at.X) < other.Half.X + half.X && Math.Abs(other.At.Y - at.Y) < other.Half.Y + half.Y))
+                .ToList();
+            name.Active = free.Count > 0;
+            if (!name.Active) continue;
+            (name.Object.Anchored, name.Object.Scale) = (free[0], new(scale));
+            taken.Add((free[0], half));
+        }
     }
 
     /// <summary>Moves a quest's mark that a pin would hide to the top of that pin.</summary>
@@ -120,7 +149,8 @@ public sealed class MapPop : PopBase
 
     void ShowNames()
     {
-        foreach (var (id, name) in areaNames)
+        namesScale = 0;
+        foreach (var (id, (name, _)) in areaNames)
         {
             bool isKnown = JumpTargets.IsNamed(id);
             name.Text = isKnown ? $"<size=75%>{id:00}.</size>{Master.areaData.GetAreaData(id)?.name}" : "？？？";
