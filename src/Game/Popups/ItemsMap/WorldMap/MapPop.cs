@@ -114,15 +114,18 @@ public sealed class MapPop : PopBase
         if (namesScale != md.lastScale) PlaceNames();
     }
 
-    /// <summary>A name steps aside for pins and other names. Where there is no room it is left out, the unknown ones first.</summary>
+    /// <summary>A name steps aside for pins and other names. Where there is no room it is left out, unknown and far ones first.</summary>
     void PlaceNames()
     {
         namesScale = md.lastScale;
         float large = Math.Max(1, LeastNameScale / namesScale), line = nameBase.FontSize * large;
         var (left, right) = (-mapMoveArea.Pivot.X * mapMoveArea.Size.X + line, (1 - mapMoveArea.Pivot.X) * mapMoveArea.Size.X - line);
         var pin = new Vector2(0.35f, 0.5f) * PinHeight / namesScale;
-        var taken = targets.ConvertAll(target => (At: target.MarkAt / MAP_SCALE + pin with { X = 0 }, Half: pin));
-        foreach (var (id, (name, home)) in areaNames.OrderByDescending(area => JumpTargets.IsNamed(area.Key)))
+        var taken = targets.ConvertAll(target => target.Picture == JumpTargets.StonePicture
+            ? (At: target.MarkAt / MAP_SCALE, Half: new Vector2(pin.X * 0.8f))
+            : (At: target.MarkAt / MAP_SCALE + pin with { X = 0 }, Half: pin));
+        var nearestFirst = areaNames.OrderBy(area => Vector2.Distance(area.Value.At, playerBase.Anchored));
+        foreach (var (id, (name, home)) in nearestFirst.OrderByDescending(area => JumpTargets.IsNamed(area.Key)))
         {
             float scale = JumpTargets.IsNamed(id) ? large : 1;
             var half = new Vector2(name.Preferred.X, name.FontSize) * scale / 2;
