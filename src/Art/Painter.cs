@@ -15,7 +15,7 @@ public sealed class Painter : IPainter
     readonly ConcurrentDictionary<string, Picture?> found = new();
     readonly Drawings drawings;
 
-    /// <summary>Their parts take a moment to read. The first pictures of the game are drawings and do not wait for that.</summary>
+    /// <summary>The composed families, loaded in the background; the game's first pictures are drawings and do not wait for them.</summary>
     readonly Task<IFamily[]> composed;
 
     /// <param name="roots">Content folders; the last is the one that people write.</param>

@@ -72,7 +72,7 @@ public sealed class GameProgram : IDisposable
         Initializer.RuntimeInitializeApplication(scene);
     }
 
-    /// <summary>Where the disk refuses it tries again and again, so that the player's retry works once he has made room.</summary>
+    /// <summary>Starts the built-in server. Where the disk refuses, it keeps trying, so that the player's retry works once he has made room.</summary>
     async Task StartServer()
     {
         for (bool isFirst = true; !ending.IsCancellationRequested; isFirst = false)

@@ -17,7 +17,7 @@ public sealed class LinkDrop : IDisposable
         watch = new(_ => Take(path), null, interval, interval);
     }
 
-    /// <summary>Written under another name first, so that nobody reads half of it.</summary>
+    /// <summary>Leaves a link for the running game. The file is written under another name first, so that nobody reads half of it.</summary>
     public static void Leave(string folder, string link)
     {
         string draft = $"{PathIn(folder)}.{Environment.ProcessId}";

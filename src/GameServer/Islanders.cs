@@ -18,7 +18,7 @@ sealed class Islanders(Database data, IslandClock clock, int seed)
     /// <summary>The percentage of islanders' visits that bring the special bait.</summary>
     const int SpecialBait = 15;
 
-    /// <summary>Stands in their profiles where the date of the last visit belongs: they are always just back.</summary>
+    /// <summary>The placeholder in islanders' profiles for the date of the last visit, which is always today.</summary>
     const string Seen = "\"UpdatedDate\":\"today\"";
 
     static readonly Islander[] all = Resource.Read<Islander[]>("islanders.json");

@@ -22,7 +22,7 @@ public sealed class LocalServer : IAsyncDisposable
     GameScripts? running;
     bool couldNotOpen;
 
-    /// <summary>Its address is known at once. Who knocks before <see cref="Resume"/> has made it ready waits at the door.</summary>
+    /// <summary>Reserves the address at once; requests that come before <see cref="Resume"/> has made the server ready wait.</summary>
     public LocalServer(ServerOptions options)
     {
         this.options = options;

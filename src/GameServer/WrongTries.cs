@@ -8,7 +8,7 @@ sealed class WrongTries(IslandClock clock)
     readonly Dictionary<long, (int Count, DateTime Next)> tries = [];
     readonly Lock gate = new();
 
-    /// <summary>False: it comes too soon. A try counts as wrong from its start, so many at once gain nothing.</summary>
+    /// <summary>Begins a try at a password. False: it comes too soon. It counts as wrong from its start, so many at once gain nothing.</summary>
     public bool Begin(long account)
     {
         lock (gate)

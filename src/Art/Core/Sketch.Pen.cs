@@ -26,7 +26,7 @@ partial class Sketch
             canvas.DrawPath(path, line);
         }
 
-        /// <summary>What of the ink line round the whole figure belongs to this piece. All silhouettes come before the first piece.</summary>
+        /// <summary>Draws this piece's share of the ink line round the whole figure. All silhouettes come before the first piece.</summary>
         public void Silhouette(Item item, float outline)
         {
             line.StrokeCap = item.FlatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;

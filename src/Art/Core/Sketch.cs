@@ -13,7 +13,7 @@ sealed partial class Sketch : IDisposable
 
     public float ShadeDepth = 2.4f;
 
-    /// <summary>Thin lines are drawn so many times as wide as their pieces say.</summary>
+    /// <summary>The factor on the width of thin lines.</summary>
     public float ThinLines = 1;
 
     readonly record struct Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour,

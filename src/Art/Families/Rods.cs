@@ -13,7 +13,7 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     /// <summary>Degrees by which the tip has turned against the grip.</summary>
     static readonly Dictionary<string, float> Bends = new() { ["a1"] = 50, ["a2"] = 80, ["a3"] = 110 };
 
-    /// <summary>A bent rod is so long, and leaves the hands so many degrees from the right.</summary>
+    /// <summary>The length of a bent rod, and the angle at which it leaves the hands, in degrees from the right.</summary>
     const float BentLength = 136, BentRise = 112;
 
     static readonly SKPoint BentGrip = new(130, 142);

@@ -64,7 +64,7 @@ sealed class CaveLand : ILand
 
     float Luck(int i, int j, int what) => CellShape.Chance(i, j, seed + what);
 
-    /// <summary>It gets darker with every ring, until it is the night behind all rooms.</summary>
+    /// <summary>Paints the rock around the cave, darker with every ring, until it is the night behind all rooms.</summary>
     void PaintMountain(Brush brush, CellShape hollow, SKRectI cells)
     {
         foreach (var (width, dark) in (ReadOnlySpan<(float, float)>)[(230, 0.88f), (150, 0.74f), (70, 0.56f)])

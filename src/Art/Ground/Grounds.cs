@@ -14,7 +14,7 @@ sealed class Grounds(Func<string, ILand?> find) : IFamily
 {
     public const string Island = "island";
 
-    /// <summary>Behind the id of a room that gets another wall and floor in the story.</summary>
+    /// <summary>The suffix on the id of a room that gets another wall and floor in the story.</summary>
     public const string Second = "-second";
 
     const string Prefix = "ground/", Wood = "planks/", Surf = "surf";

@@ -52,7 +52,7 @@ sealed partial class IslandLand
         PaintFlowers(patch, IsOpen, ways);
     }
 
-    /// <summary>In drifts of one colour: where the drawing has them, and here and there along the roads.</summary>
+    /// <summary>Paints flowers in drifts of one colour: where the drawing has them, and here and there along the roads.</summary>
     void PaintFlowers(Patch patch, Func<float, float, bool> isOpen, Relief ways)
     {
         const float drift = 84, field = 330;

@@ -9,7 +9,7 @@ sealed record Patch(Brush Brush, SKRect Area, bool IsFine)
 {
     public const float Cell = 64;
 
-    /// <summary>So far beyond what is seen, outlines and small things still count.</summary>
+    /// <summary>The margin round a patch within which outlines and small things still count.</summary>
     const float Around = 40;
 
     public static Patch Of(Brush brush, SKRect seen) => new(brush, SKRect.Inflate(seen, Around, Around), brush.Canvas.TotalMatrix.ScaleX > 0.2f);

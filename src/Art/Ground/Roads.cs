@@ -7,7 +7,7 @@ namespace Art;
 /// <summary>The roads and squares of a map, and the aprons before its doors and counters. y runs down.</summary>
 sealed class Roads
 {
-    /// <summary>Where two of them come so near each other, the corner between them is filled.</summary>
+    /// <summary>Where two roads come within this distance, the corner between them is filled.</summary>
     const float Corner = 56;
 
     /// <summary>Squares and aprons are so much larger than drawn, which rounds their corners.</summary>

@@ -29,7 +29,7 @@ sealed partial class WallChart
             }
     }
 
-    /// <summary>Scattered all over; the shallows cover those that are too near the land.</summary>
+    /// <summary>Scatters waves over the whole sheet; the shallows cover those that are too near the land.</summary>
     static void PaintWaves(Brush brush, SKRect sheet)
     {
         const float Apart = 620, Width = 90;

@@ -113,7 +113,7 @@ sealed partial class WallChart : IFamily
         brush.Canvas.Restore();
     }
 
-    /// <summary>Larger than they are, as on every picture map; houses before trees.</summary>
+    /// <summary>Paints houses and trees larger than they are, as on every picture map.</summary>
     void PaintThings(SKCanvas canvas, MapDrawing map)
     {
         foreach (var thing in map.Things("things").OrderBy(thing => thing.Kind != "tree").ThenByDescending(thing => thing.At.Y))

@@ -28,10 +28,10 @@ public static class App
     public static event Action<bool>? Focused;
     public static event Action<bool>? Minimised;
 
-    /// <summary>Comes inside one last step, so what it changes is saved like everything else.</summary>
+    /// <summary>Raised inside one last step, so that what it changes is saved like everything else.</summary>
     public static event Action? Quitting;
 
-    /// <summary>Comes after the last step, for what must still reach the outside: the program waits some seconds for it.</summary>
+    /// <summary>Raised after the last step, for what must still be sent; the program waits some seconds for it.</summary>
     public static event Func<Task>? Closing;
 
     internal static IPlatform Platform { get; set; } = new NoPlatform();

@@ -79,7 +79,7 @@ public static class Host
         if (Sdl.HasScreen()) Sdl.ShowMessage(title, text);
     }
 
-    /// <summary>The player minimises the game, and comes back after this time. For plays; call it before a step.</summary>
+    /// <summary>Simulates the player minimising the game and coming back after this time. For plays; call it before a step.</summary>
     public static void Away(double seconds)
     {
         App.TellMinimised(true);
@@ -108,7 +108,7 @@ public static class Host
         if (Content.Roots.Count == 0) Content.FindRoots();
     }
 
-    /// <summary>What takes long and needs no window. Nobody else may touch the content until it is done.</summary>
+    /// <summary>Starts the slow work that needs no window. Nobody else may touch the content until it is done.</summary>
     internal static void PaintAhead(HostOptions options)
     {
         if (options.Painter is { } make) Content.Painter = make();
@@ -117,7 +117,7 @@ public static class Host
         Font.Prepare();
     }
 
-    /// <summary>Who ends the program from outside gets a last step too, so nothing is lost.</summary>
+    /// <summary>A signal that ends the program leads to one last step too, so that nothing is lost.</summary>
     static PosixSignalRegistration QuitOnSignals() => PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =>
     {
         context.Cancel = true;

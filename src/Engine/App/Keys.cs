@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The game's names for the window system's keys.</summary>
 static class Keys
 {
-    /// <summary>By the place of the key on the board, except letters: there counts what is printed on them.</summary>
+    /// <summary>Maps a key by its place on the board, except letters, which go by what is printed on them.</summary>
     public static Key Of(int place, int sign) => sign is >= 'a' and <= 'z' ? Key.A + (sign - 'a') : place switch
     {
         >= 4 and <= 29 => Key.A + (place - 4),

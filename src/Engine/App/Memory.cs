@@ -13,7 +13,7 @@ public static partial class Memory
 
     static readonly bool hasGnuAllocator = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(C, out _);
 
-    /// <summary>Takes some hundredths of a second: for when the screen is covered. A play without a window has no use for it.</summary>
+    /// <summary>Returns free memory to the system. It takes some hundredths of a second, so call it while the screen is covered.</summary>
     public static void GiveBack()
     {
         if (!Graphics.HasWindow) return;
@@ -22,7 +22,7 @@ public static partial class Memory
         if (hasGnuAllocator) _ = malloc_trim(0);
     }
 
-    /// <summary>Left alone, the allocator soon keeps freed textures and painters' scratch memory for itself.</summary>
+    /// <summary>Tunes the C allocator, which would otherwise keep freed textures and painters' scratch memory for itself.</summary>
     internal static void Prepare()
     {
         if (!hasGnuAllocator) return;

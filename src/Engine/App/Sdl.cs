@@ -24,7 +24,7 @@ static unsafe partial class Sdl
 
     public enum WindowEvent { Minimised = 7, Maximised = 8, Restored = 9, FocusGained = 12, FocusLost = 13 }
 
-    /// <summary>Has to come before the window is made: the system's own window for Japanese input shows.</summary>
+    /// <summary>Lets the system show its own window for Japanese input. Must be called before the game's window is made.</summary>
     public static void ShowInputMethod() => SDL_SetHint("SDL_IME_SHOW_UI", "1");
 
     /// <summary>Without a screen SDL falls back on drivers that show nothing.</summary>
@@ -78,7 +78,7 @@ static unsafe partial class Sdl
         SDL_StartTextInput();
     }
 
-    /// <summary>Keys are keys again: a Japanese input method would take them for letters.</summary>
+    /// <summary>Ends text input, so that a Japanese input method does not take keys for letters.</summary>
     public static void EndText() => SDL_StopTextInput();
 
     /// <summary>The small picture of a window in bars and lists.</summary>

@@ -7,10 +7,10 @@ namespace Engine;
 /// <summary>The native window: gives time to the steps, tells them what the player does, and shows the pictures.</summary>
 sealed class Window : Xna.Game, IPlatform
 {
-    /// <summary>After so many steps without a picture comes one; what a slow machine has not stepped by then is dropped.</summary>
+    /// <summary>The most steps between two frames; time that a slow machine has not stepped by then is dropped.</summary>
     const int MostSteps = 5;
 
-    /// <summary>A step comes a little early rather than a picture late: the screen's beat is never quite ours.</summary>
+    /// <summary>How early a step may run, so that no frame is missed when the screen's rate differs a little from ours.</summary>
     const double Early = 0.25 * Clock.Delta;
 
     const int IconEdge = 128;
@@ -183,7 +183,7 @@ sealed class Window : Xna.Game, IPlatform
         else Sdl.BeginText(Screen.ToPixels(now.Object.Bounds));
     }
 
-    /// <summary>Only changes are told, never how it was at first. A game that goes to the background still has one step.</summary>
+    /// <summary>Reports changes of focus and visibility, but not the first state. A game that goes to the background gets one more step.</summary>
     void TellChanges()
     {
         if (options.IsPlay) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where an object can be met. Hidden or disabled it meets nobody.</summary>
+/// <summary>The shape in which an object makes contacts. Hidden or disabled, it makes none.</summary>
 public abstract class Collider : Component
 {
     Matrix3x2 place;
@@ -163,10 +163,10 @@ public sealed class Body : Component
     /// <summary>The body passes through solids, but still makes contacts.</summary>
     public bool Kinematic { get; set; }
 
-    /// <summary>Where it wants to be in this step; then it is pushed out of solids and slides along them.</summary>
+    /// <summary>Sets where the body wants to be in this step; it is then pushed out of solids and slides along them.</summary>
     public void MoveTo(Vector2 world) => wish = world;
 
-    /// <summary>Forgets where it wanted to be: something else has placed it meanwhile.</summary>
+    /// <summary>Drops the place given to <see cref="MoveTo"/>, because something else has placed the body meanwhile.</summary>
     public void Stay() => wish = null;
 
     /// <summary>The active colliders that belong to this body.</summary>

@@ -15,7 +15,7 @@ public static class Contacts
     /// <summary>The colliders that have a body: only these can begin a contact.</summary>
     static readonly List<Collider> movers = [];
 
-    /// <summary>What may lie elsewhere than in the last step. All else keeps its shape and its cells.</summary>
+    /// <summary>The objects that may have moved since the last step. All others keep their shapes and cells.</summary>
     static readonly List<GameObject> moved = [];
 
     /// <summary>What has come or moved since the last comparison, and then the movers beside it. Between all others nothing has changed.</summary>
@@ -84,7 +84,7 @@ public static class Contacts
         c.IsStirred = true;
     }
 
-    /// <summary>Goes where it wants in pieces that no solid is thinner than, sliding out of what it runs into.</summary>
+    /// <summary>Moves a body in pieces shorter than any solid is thick, sliding out of what it runs into.</summary>
     static void Move(Body body)
     {
         var wish = body.TakeWish();
@@ -179,7 +179,7 @@ public static class Contacts
 
     static bool AreApart(Collider a, Collider b) => apart.Count > 0 && apart.Contains((a.Object.Layer, b.Object.Layer));
 
-    /// <summary>Both sides hear of it: the collider's object and the nearest body above it.</summary>
+    /// <summary>Reports a contact to both sides: to each collider's object and the nearest body above it.</summary>
     static void Tell(Collider one, Collider other, bool enter)
     {
         TellSide(one, other);

@@ -24,7 +24,7 @@ static class Atlas
 
     static readonly List<Page> pages = [];
 
-    /// <summary>Counts drawn pictures of the screen: what shows in this one is not emptied.</summary>
+    /// <summary>Counts the frames drawn; a page that shows in the present one is not emptied.</summary>
     public static long Frame { get; set; }
 
     /// <summary>Pixels of all textures made so far.</summary>

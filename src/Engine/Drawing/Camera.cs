@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The eye on the world. It shows what the virtual camera with the highest priority sees.</summary>
+/// <summary>The camera of the world. It shows what the virtual camera with the highest priority sees.</summary>
 public sealed class Camera : Component
 {
     static Camera? current;
@@ -12,7 +12,7 @@ public sealed class Camera : Component
     Shot from;                          // what was seen when the present blend began
     float blended = 1;                  // the part of it that is done
 
-    /// <summary>The scene's own, or one that stands still in the world's middle.</summary>
+    /// <summary>The scene's camera, or a new one that stands still in the world's middle.</summary>
     public static Camera Main => Current ?? new GameObject("Camera").Add<Camera>();
 
     /// <summary>Layers that the camera does not show.</summary>

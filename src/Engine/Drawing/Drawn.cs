@@ -19,7 +19,7 @@ public abstract class Drawn : Component
         }
     }
 
-    /// <summary>Later ones lie over earlier ones; then the order of the tree decides.</summary>
+    /// <summary>Higher orders lie over lower ones; among equals the order of the tree decides.</summary>
     public int Order { get; set; }
 
     /// <summary>The rectangle that it fills: its size, and its object's place in it.</summary>

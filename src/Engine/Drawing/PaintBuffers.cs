@@ -10,7 +10,7 @@ static class PaintBuffers
 {
     const int Count = 10;
 
-    /// <summary>Below this size the collector has no trouble, and above the other a buffer is too rare to keep.</summary>
+    /// <summary>Buffers are shared between these two sizes: smaller ones don't trouble the collector, larger ones are too rare to keep.</summary>
     const int Small = 64 << 10, Huge = 5 << 20;
 
     /// <summary>The last one returned comes first, so that buffers which are never needed stay empty.</summary>

@@ -43,7 +43,7 @@ static class Prints
         return Other(sprite);
     }
 
-    /// <summary>Has it painted when there is nothing better to do. Nobody waits for it.</summary>
+    /// <summary>Orders a sprite's pixels for when the painters are idle. Nobody waits for them.</summary>
     public static void Prepare(Sprite sprite, float need, float rest)
     {
         var print = Find(sprite, need, rest);
@@ -96,7 +96,7 @@ static class Prints
         return scale;
     }
 
-    /// <summary>The one that fits best, or a new one that nobody has ordered yet.</summary>
+    /// <summary>The print that fits best, or a new one that nobody has ordered yet.</summary>
     static Print Find(Sprite sprite, float need, float rest)
     {
         float wanted = Level(need, rest);
@@ -156,7 +156,7 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>With a border that repeats the outermost pixels, so that nothing of the neighbours shines in.</summary>
+    /// <summary>The pixels, with a border that repeats the outermost ones, so that nothing of the neighbours shines in.</summary>
     public byte[]? Pixels { get; set; }
 
     public Patch? Patch { get; set; }

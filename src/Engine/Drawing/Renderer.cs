@@ -144,7 +144,7 @@ static class Renderer
         else drawn.Draw(pen);
     }
 
-    /// <summary>Its place with the scale at which buttons above it are drawn while they are pressed.</summary>
+    /// <summary>An object's transform, with the scale of pressed buttons above it.</summary>
     static Matrix3x2 Swollen(GameObject o)
     {
         var place = o.ToWorld;
@@ -159,7 +159,7 @@ static class Renderer
         return false;
     }
 
-    /// <summary>On a texture of its own first, so that the group fades as one and its holes show what lies behind it.</summary>
+    /// <summary>Draws a group on a texture of its own first, so that it fades as one and its holes show what lies behind it.</summary>
     static void DrawApart(int start, Matrix3x2 view)
     {
         var device = Graphics.Device;

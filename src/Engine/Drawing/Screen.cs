@@ -17,7 +17,7 @@ static class Screen
     /// <summary>Pixels in a canvas unit.</summary>
     public static float Scale { get; private set; } = 1;
 
-    /// <summary>The same as pictures are painted for it: it follows when the player has let go of the window's edge.</summary>
+    /// <summary>The scale for which pictures are painted; it follows <see cref="Scale"/> once the window is no longer being resized.</summary>
     public static float Rest { get; private set; } = 1;
 
     /// <summary>Takes the window's present size; called before every frame.</summary>

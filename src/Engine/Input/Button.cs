@@ -17,10 +17,10 @@ public sealed class Button : Component
     double since;
     Sprite? livingLook;
 
-    /// <summary>False locks it without changing its look, as while its window comes and goes.</summary>
+    /// <summary>False locks the button without changing its look, as while its window comes and goes.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>What it stands for cannot be done now: it shows its <see cref="DeadLook"/> and takes no press, locked or not.</summary>
+    /// <summary>The button's action is not possible now: it shows its <see cref="DeadLook"/> and takes no press, locked or not.</summary>
     public bool IsDead
     {
         get;
@@ -50,7 +50,7 @@ public sealed class Button : Component
     /// <summary>A second shortcut key.</summary>
     public Key OtherKey { get; set; }
 
-    /// <summary>The only way on, as in a window that goes at any touch: Space, Enter and Escape all stand for it.</summary>
+    /// <summary>Space, Enter and Escape all press this button; for a window that goes at any touch.</summary>
     public bool AnyKey { get; set; }
 
     /// <summary>The highlight that shows while the mouse is over the button.</summary>

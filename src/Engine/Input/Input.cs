@@ -26,7 +26,7 @@ public static partial class Input
     /// <summary>Turned in this step: notches, away from the player is positive.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>Is down. While a text field has the focus, keys go to it alone.</summary>
+    /// <summary>Whether a key is down. While a text field has the focus, keys go to it alone.</summary>
     public static bool Holds(Key key) => !typing && held.Contains(key);
 
     /// <summary>Whether a key went down in this step.</summary>

@@ -111,7 +111,7 @@ public sealed class TextField : Component
         }
     }
 
-    /// <summary>Letter by letter, so that of a long text as much comes in as there is room for.</summary>
+    /// <summary>Adds typed text letter by letter, so that of a long text as much comes in as there is room for.</summary>
     internal void Take(string typed)
     {
         string old = text;

@@ -13,7 +13,7 @@ public sealed class Strip : Arranged
     /// <summary>The margin that stays free, both ends together.</summary>
     public float Room { get; set; }
 
-    /// <summary>Its object is as wide as it needs, from <see cref="Least"/> to <see cref="Most"/>.</summary>
+    /// <summary>The strip's object is as wide as its children need, from <see cref="Least"/> to <see cref="Most"/>.</summary>
     public bool Hugs { get; set; }
 
     public float Least { get; set; }

@@ -12,7 +12,7 @@ sealed class LayoutBuilder
     /// <summary>The element name of an object that only holds others.</summary>
     const string Plain = "Panel";
 
-    /// <summary>So many files within one another: one of them must contain itself.</summary>
+    /// <summary>The nesting depth at which a layout must be containing itself.</summary>
     const int Deepest = 24;
 
     readonly record struct Job(XElement Element, LayoutPage Page, GameObject Parent, Scope? Above);

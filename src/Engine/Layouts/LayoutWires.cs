@@ -12,7 +12,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
     /// <summary>A plain class to be made, as an entry of a list.</summary>
     sealed record Entry(Type Type, List<Said> Said);
 
-    /// <summary>Something that wants to be in a field above; without a name, in a list of its kind.</summary>
+    /// <summary>A value that waits to be put into a field above; without a name, into a list of its kind.</summary>
     readonly record struct Wish(string? Field, object? Value, Scope? Above, XObject Where, LayoutPage Page);
 
     readonly List<Wish> wishes = [];
@@ -52,7 +52,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
         throw new FormatException($"{names} has no {said.Name}");
     }
 
-    /// <summary>All objects stand: joins what belongs together and looks whether anything is missing.</summary>
+    /// <summary>Once all objects are built: fills the wires, and reports those that are missing.</summary>
     public void Join()
     {
         foreach (var (on, member, said) in references)

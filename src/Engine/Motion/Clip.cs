@@ -22,7 +22,7 @@ public sealed class Clip : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Again from its start, or from a time on; the first one when none is named.</summary>
+    /// <summary>Plays a timeline from its start, or from a time on; the first timeline when none is named.</summary>
     public void Play(string? name = null, float from = 0)
     {
         if (!IsAlive || !Choose(name)) return;

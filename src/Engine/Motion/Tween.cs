@@ -25,7 +25,7 @@ public abstract class Tween : Wait
 
     public override bool IsOver => over || !OwnerAlive;
 
-    /// <summary><see cref="Engine.Ease.OutQuad"/> when none is named. A sequence has none of its own.</summary>
+    /// <summary>Sets the curve; the default is <see cref="Engine.Ease.OutQuad"/>. A sequence has none of its own.</summary>
     public virtual Tween Ease(Func<float, float> curve) => this;
 
     public Tween Delay(float seconds)
@@ -34,7 +34,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>From the start again, so many times or for ever; every turn starts from the values of the first.</summary>
+    /// <summary>Repeats the tween so many times, or for ever; every turn starts from the values of the first.</summary>
     public Tween Loop(int turns = -1)
     {
         this.turns = turns;
@@ -61,7 +61,7 @@ public abstract class Tween : Wait
         return this;
     }
 
-    /// <summary>When it is over, played out or not, inside the call that ends it.</summary>
+    /// <summary>Adds a call for when the tween is over, played out or not; it runs inside the call that ends it.</summary>
     public Tween Finally(Action call)
     {
         always += call;

@@ -50,7 +50,7 @@ public abstract class Component : IPlaced
 
     internal int Turn => StepOrder;
 
-    /// <summary>Who moves first within a phase: touch −200, managers −100, the scene root 100, the save 200.</summary>
+    /// <summary>The order within a phase of the step: touch −200, managers −100, the scene root 100, the save 200.</summary>
     protected virtual int StepOrder => 0;
 
     protected virtual void Awake() { }

@@ -13,7 +13,7 @@ public sealed partial class GameObject : IPlaced
     /// <summary>Below a destroyed parent it never shows: a late answer may still build a row for a window that is gone.</summary>
     public GameObject(string name = "", GameObject? parent = null) : this(name, parent, false) { }
 
-    /// <summary>Asleep: for a layout or a clone, whose components wake together once all is wired.</summary>
+    /// <summary>Makes a sleeping object, for a layout or a clone, whose components wake together once all is wired.</summary>
     internal GameObject(string name, GameObject? parent, bool asleep)
     {
         Name = name;

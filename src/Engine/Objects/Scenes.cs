@@ -99,7 +99,7 @@ public sealed class SceneLoad : Wait
 
     public override bool IsOver => over;
 
-    /// <summary>A picture comes late rather than the scene when the player waits for it behind a cover.</summary>
+    /// <summary>Builds the next part of a scene. Behind a cover, finishing the scene goes before a steady frame rate.</summary>
     internal void Advance()
     {
         if (over || Progress >= 0.9f) return;

@@ -60,7 +60,7 @@ sealed class Voice(SoundClip clip, bool loop, Track track, float volume)
         track.Close();
     }
 
-    /// <summary>One more round right behind this one; false when it is too late for that.</summary>
+    /// <summary>Queues one more round right behind this one; false when it is too late for that.</summary>
     public bool Again()
     {
         if (!clip.Joins || ended || Interlocked.Read(ref left) <= GlideFrames) return false;

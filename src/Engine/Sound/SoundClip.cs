@@ -35,7 +35,7 @@ public abstract class SoundClip(string name)
     /// <param name="live">Somebody listens now: whoever reads must never wait.</param>
     internal abstract Track Open(bool loop, bool live);
 
-    /// <summary>A mistake in the text costs one line in the log and the sound, nothing else.</summary>
+    /// <summary>Runs a synthesis; a mistake in its text is logged and silences this sound alone.</summary>
     private protected static T Try<T>(Func<T> make, T otherwise)
     {
         try

@@ -13,7 +13,7 @@ public sealed class AdManager : Singleton<AdManager>
 
     NoticeCard? card;
 
-    /// <summary>How the next ones end, without being shown; null: as they should. For tests and plays.</summary>
+    /// <summary>Forces the outcome of the next notices, which then are not shown; null: they run as usual. For tests and plays.</summary>
     public RewardedAdResult? Outcome { get; set; }
 
     public bool IsPlayingVideoAd => card.Alive() is { IsWatched: true };

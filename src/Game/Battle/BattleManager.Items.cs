@@ -174,7 +174,7 @@ public sealed partial class BattleManager
         foreach (var kind in _useItemList.Keys) _useItemList[kind] = -1;
     }
 
-    /// <summary>What was started by the clock ends by it. Whatever changes the fish waits until none is fought.</summary>
+    /// <summary>Ends the items whose time is up. One that changes the fish waits until no fish is fought.</summary>
     void EndBuffs()
     {
         var running = User.effectData;

@@ -14,7 +14,7 @@ public sealed partial class BattleUI : Component
     /// <summary>Scales of the pictures of the player and his enemy.</summary>
     const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
 
-    /// <summary>Differences in strength from which on the enemy has another opinion of the player.</summary>
+    /// <summary>The differences in strength at which the enemy's remark on the player changes.</summary>
     static readonly int[] opinions = [10, 4, -3, -9];
 
     static readonly Color calm = Color.Parse("#0F204A"), danger = Color.Parse("#F42867"), locked = Color.Parse("#BDB4C8");

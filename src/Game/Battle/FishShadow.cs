@@ -19,7 +19,7 @@ public class FishShadow : Enemy
     /// <summary>The longest time that a fish takes to turn toward its goal.</summary>
     const float LongestTurn = 1.5f;
 
-    /// <summary>It lies still so long at first, swims so long, and looks for the next way after so long.</summary>
+    /// <summary>Seconds that a fish rests at first, swims, and waits before it looks for the next way.</summary>
     const float RestMax = 5, SwimMin = 15, SwimMax = 30, SwimInterval = 25;
 
     /// <summary>How far an escaping fish shoots off backward, and how quickly it turns.</summary>
@@ -33,7 +33,7 @@ public class FishShadow : Enemy
 
     const int FacingTries = 12;
 
-    /// <summary>On the hook it has come up under the surface, and has pictures of its own: so many, each for so many seconds.</summary>
+    /// <summary>How many pictures a hooked fish has, which has come up under the surface.</summary>
     const int HookedFrames = 5;
     const float ThrashSpeed = 0.045f, LordThrashSpeed = 0.085f, RiseTime = 0.3f;
 

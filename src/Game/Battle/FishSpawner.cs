@@ -55,7 +55,7 @@ public partial class FishSpawner : SpawnArea
         Active = false;
     }
 
-    /// <summary>All rooms lie at the same place: whoever is not in one must not meet its fish, nor they his water.</summary>
+    /// <summary>Switches the spot with its room: all rooms lie at the same place, so fish must not stay active in one that the player has left.</summary>
     /// <param name="flag">The player is near.</param>
     public void SetActive(bool flag)
     {
@@ -133,7 +133,7 @@ public partial class FishSpawner : SpawnArea
         return made;
     }
 
-    /// <summary>One after the other, until there are as many as the water feeds. Each looks for a place that is wet.</summary>
+    /// <summary>Adds fish one after the other, each at a place in the water, until the spot is full.</summary>
     IEnumerator<Wait> Fill()
     {
         if (Spots.GetAreaFishesData(m_areaID) is not { } spot) yield break;

@@ -80,7 +80,7 @@ public sealed class FishSpawnerManager : SpawnerManager
         foreach (var spot in Spots(areaID)) Run(spot.AllEnemyDestroy());
     }
 
-    /// <summary>Several spots may share a number. Then it is that at which the player has fished.</summary>
+    /// <summary>The place of a fishing spot. Of several that share a number, the one at which the player has fished.</summary>
     public override Vector2 GetSpawnAreaPos(int areaID) =>
         (targetSpot?.AreaID == areaID ? targetSpot : Spots(areaID).FirstOrDefault())?.Object.World ?? base.GetSpawnAreaPos(areaID);
 
@@ -91,7 +91,7 @@ public sealed class FishSpawnerManager : SpawnerManager
     public override bool DeepFishSpawn() => MakeRoom()?.DeepFishSpawn() ?? false;
     public override bool RainbowFishSpawn() => MakeRoom()?.RainbowFishSpawn() ?? false;
 
-    /// <summary>A spot where the line would end. Null: there are too many already.</summary>
+    /// <summary>Makes a spot for a called fish where the line would end. Null: there are too many already.</summary>
     ItemDeepFishSpawner? MakeRoom()
     {
         if (!IsDeepSpawnItem() || m_gameManager.m_areaManager.GetNowArea() is not { } place) return null;

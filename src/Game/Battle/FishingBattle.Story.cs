@@ -8,7 +8,7 @@ public sealed partial class FishingBattle
     /// <summary>HP at which the last of the lords stops fighting for a first time.</summary>
     const int HalfTime = 6000;
 
-    /// <summary>What the class gave the player helps once, without being used up.</summary>
+    /// <summary>The charm that the class gave the player; it helps once, without being used up.</summary>
     const int ClassCharm = 20;
 
     /// <summary>The event of the last fight, which the player cannot leave.</summary>

@@ -74,7 +74,7 @@ public sealed partial class FishingBattle : BattleBase
         m_fishingFlg = false;
     }
 
-    /// <summary>Who was close to winning is offered another try. The strongest fish wait for nobody.</summary>
+    /// <summary>Ends a lost fight. A player who was close to winning is offered another try, except against the strongest fish.</summary>
     protected override void Lose()
     {
         base.Lose();

@@ -26,7 +26,7 @@ public abstract class SpawnArea : Component
         InitFlag = true;
     }
 
-    /// <summary>One has gone, and another comes; but who was caught for the story stays away.</summary>
+    /// <summary>Replaces an enemy that has gone, unless it was caught for the story.</summary>
     public void AddEnemy(bool isEscape, bool animFlag)
     {
         if (SpawnEventState is EventState.NONE || isEscape) EnemySpawn(animFlag);

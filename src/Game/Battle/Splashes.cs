@@ -68,7 +68,7 @@ public sealed class Splashes : Component
         burst = new Sequence(this).Pause(BurstTime).Call(m_drops.Stop);
     }
 
-    /// <summary>Out of the water at the hook, and back into it where its tail was.</summary>
+    /// <summary>Lets the fish leap out of the water at the hook, and back in where its tail was.</summary>
     void Leap()
     {
         if (fish is not { } leaping || m_leaper.Sprite is not { } shape) return;

@@ -12,7 +12,7 @@ namespace Game.Event;
 /// </summary>
 public sealed partial class EventManager : Component
 {
-    /// <summary>Between these two the pig is with somebody else, and nobody asks the player for anything.</summary>
+    /// <summary>Between these two events the pig is away, and nobody asks the player for anything.</summary>
     const int PigLeaves = 16601, PigBack = 16702;
 
     readonly OrderedDictionary<int, EventParam>[] m_eventList =
@@ -82,7 +82,7 @@ public sealed partial class EventManager : Component
         CheckInstantEvent();
     }
 
-    /// <summary>An event that others have made pointless, with all that it would have deleted in turn.</summary>
+    /// <summary>Deletes an event that another has made pointless, with all that it would have deleted in turn.</summary>
     public void DeletEvent(int eventID)
     {
         if (Events.GetEventData(eventID) is not { } param || States.GetEventState(eventID) >= EventState.COMPLETE) return;

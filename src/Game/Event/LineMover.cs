@@ -30,7 +30,7 @@ public sealed class LineMover : Component
     /// <summary>The points of the way, counted from this object's parent.</summary>
     public IReadOnlyList<Vector2> m_line { get; set; } = [];
 
-    /// <summary>It leads back to its first point; else it begins there again at once.</summary>
+    /// <summary>The line leads back to its first point; else the mover jumps back there at the end.</summary>
     public bool IsClosed { get; set; }
 
     /// <summary>Units a second on the present stretch.</summary>

@@ -69,7 +69,7 @@ public sealed class PresentIcon : Component
         });
     }
 
-    /// <summary>It gives way to the press and springs back, while the bag opens.</summary>
+    /// <summary>Lets the icon give way to the press and spring back, while the bag opens.</summary>
     void BtnPush()
     {
         isPushed = true;

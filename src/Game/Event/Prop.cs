@@ -46,7 +46,7 @@ public sealed class Prop : Component
     /// <param name="layer">Of <see cref="MapLayer"/>: FISH lies flat under everybody, FRONT before them.</param>
     public Prop OnLayer(string layer) => With(() => sort.Layer = layer);
 
-    /// <summary>It is held or stands on something: its ground line lies so far below its lower edge.</summary>
+    /// <summary>Sorts the prop as if its ground line lay so far below its lower edge; for what is held or stands on something.</summary>
     public Prop Raised(float height) => With(() => sort.Foot -= height);
 
     /// <summary>Ties the prop to a figure, at an offset from where that stands.</summary>

@@ -6,7 +6,7 @@ namespace Game.MainScreen;
 // What fights and their windows ask of the screen.
 public sealed partial class MainScene
 {
-    /// <summary>Who has no more than this part of his strength left does not cast.</summary>
+    /// <summary>With no more than this share of his HP left, the player cannot cast.</summary>
     const float Tired = 0.1f;
 
     /// <summary>In a fight the bag stands beside the large button.</summary>

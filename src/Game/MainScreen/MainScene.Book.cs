@@ -6,7 +6,7 @@ namespace Game.MainScreen;
 // The picture book.
 public sealed partial class MainScene
 {
-    /// <summary>Between these two events of the story the player does not have it.</summary>
+    /// <summary>Between these two events of the story the player does not have the picture book.</summary>
     const int BookLostEvent = 17302, BookFoundEvent = 17401;
 
     public void ZukanCompletePopOpen() => Open<ZukanCompletePop>();

@@ -64,7 +64,7 @@ public sealed partial class MainScene
         SetUIAble(false);
     }
 
-    /// <summary>Not while a window keeps the player from the screen: such a press is lost.</summary>
+    /// <summary>Handles the screen's buttons. It is not called while a window blocks them, and such a press is lost.</summary>
     void MainUI()
     {
         if (uiCount++ % NoticeInterval == 0)

@@ -11,7 +11,7 @@ public sealed partial class MainScene
         User.eventData.IsOver(PhoneEvent) && _gameManager.IsOperation
         && !_gameManager.IsEvent && !_gameManager.IsReadyEvent() && !_gameManager.IsBattle && !_gameManager.IsMining;
 
-    /// <summary>To the player whose profile is the current one; all windows close. False: not now, and the player is told so.</summary>
+    /// <summary>Visits the player whose profile is current, and closes all windows. False: not now, and the player is told so.</summary>
     /// <param name="host">With whom he stays then.</param>
     public bool GoFriendHome(UserProfile? host)
     {

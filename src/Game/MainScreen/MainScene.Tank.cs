@@ -14,7 +14,7 @@ public sealed partial class MainScene
     /// <summary>Friends have fed the player's fish, and nobody has told him yet.</summary>
     bool TankNoticeFlag;
 
-    /// <summary>Those who play a newer version may wear and say what this one can't show.</summary>
+    /// <summary>Whether this version can show all visitors; those who play a newer one may wear and say what it can't.</summary>
     public static bool CheckVerFromFeedList() => Server.FeedPlayerList.TrueForAll(visit => UserProfileData.CheckVersion(visit.AppVer));
 
     /// <summary>The own tank first asks who has fed, and opens whatever the answer.</summary>

@@ -74,7 +74,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
         Sound.volumeBGM.vol = User.systemData.GetBGMVolume();
     }
 
-    /// <summary>Behind the title at once. Now the date is known, and with it what the season brings.</summary>
+    /// <summary>Called once the server has told the date, and with it what the season brings.</summary>
     void OnServerKnown()
     {
         _gameManager.UpdateSeasonalEvent();

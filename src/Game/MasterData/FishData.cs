@@ -83,7 +83,7 @@ public sealed partial class FishData() : RowTable<FishParam>("fishData_def", "é­
     public bool isDark(int id) => dark.Contains(id);
     public bool IsLegendNushi(int id) => id is PISHI_NUSHI or POGA_NUSHI or PANEGA_NUSHI or POKINAWA_NUSHI;
 
-    /// <summary>It is shown as a lord: all the great fish of the story, also the hurried ones, and those of the legends.</summary>
+    /// <summary>Whether a fish is shown as a lord: the great fish of the story, the hurried ones, and the legends.</summary>
     public bool LooksLordly(int id) => GetSize(id) is FishParam.Size.XL || Find(id) is { id: >= EventFishID and < 1000, rank: 5 };
 
     public FISH_AREA GetFishArea(int id) => Find(id)?.areaCategory ?? FISH_AREA.NONE;

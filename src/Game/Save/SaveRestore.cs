@@ -17,7 +17,7 @@ public static class SaveRestore
     /// <summary>Where a received backup lies while the player decides.</summary>
     public static string ReceivedPath => MySqlLiteManager.GetDBFilePath("SQLManager_Restore");
 
-    /// <summary>The backup that he has decided on. The server hands it out no more, so it stays until it is the save.</summary>
+    /// <summary>Where an accepted backup lies. The server does not hand it out again, so it stays until it is the save.</summary>
     public static string TakenPath => Beside("Taken");
 
     static string NewPath => Beside("New");

@@ -6,7 +6,7 @@ namespace Game.Save;
 // What changes several stores at once: catches, sales, crafting, harvests, the house. False: refused, and nothing has changed.
 public sealed partial class UserData
 {
-    /// <summary>A gift after a video: makes the fish of a pond grow for half a day.</summary>
+    /// <summary>The snack that a watched notice gives: it makes the fish of a pond grow for half a day.</summary>
     const int RewardFood = 303;
 
     /// <summary>A spot that gives one of its things; the others give all.</summary>
@@ -37,7 +37,7 @@ public sealed partial class UserData
         return true;
     }
 
-    /// <summary>Who beats something above the own level learns more, at most twice as much.</summary>
+    /// <summary>Experience with the bonus for an enemy above the player's level: at most twice as much.</summary>
     long WithLevelBonus(int exp, int lv)
     {
         int gap = lv - mainData.GetLv();

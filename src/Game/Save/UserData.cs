@@ -14,10 +14,10 @@ public sealed partial class UserData : Singleton<UserData>
     /// <summary>Seconds from a write that failed to the next try.</summary>
     const float RetrySec = 5;
 
-    /// <summary>The one that writes at the end of each step, once there is one.</summary>
+    /// <summary>The instance that writes at the end of each step, once there is one.</summary>
     static UserData? running;
 
-    /// <summary>In the order in which they are filled and loaded: later ones ask earlier ones.</summary>
+    /// <summary>The stores, in the order in which they are filled and loaded: later ones ask earlier ones.</summary>
     readonly UserDataStateBase[] stores;
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed partial class UserData : Singleton<UserData>
         if (Instance.failure is { } failure) throw new InvalidDataException($"a store cannot be loaded: {failure}");
     }
 
-    /// <summary>Somebody has set a key of an area by himself. It reaches the file together with all else that this step changes.</summary>
+    /// <summary>Marks the save as changed after a key was set directly; it reaches the file with all else that this step changes.</summary>
     public static void SaveSoon()
     {
         if (running.Alive() is { } user && user.loaded == MySqlLiteManager.Areas) user.isPending = true;
@@ -151,7 +151,7 @@ public sealed partial class UserData : Singleton<UserData>
 
     void TrySave() => Try(Save);
 
-    /// <summary>A disk that is full or refuses: the player hears of it once, and all is written when it works again.</summary>
+    /// <summary>Runs a write. If the disk is full or refuses, the player hears of it once, and all is written when it works again.</summary>
     void Try(Action write)
     {
         try

@@ -133,7 +133,7 @@ sealed record Operation(string Script, string[] Parameters, bool IsPost = false)
 
     public string Url(string query) => new Uri(ServerAddresses.Game, $"v1/{Script}.php").AbsoluteUri + query;
 
-    /// <summary>With its question mark. No two are alike, so the server can tell a retry from a new request.</summary>
+    /// <summary>The query with its question mark. No two are alike, so the server can tell a retry from a new request.</summary>
     public string Query(string version, string userHash, string apiKey, IEnumerable<string?> values)
     {
         var query = new List<(string Name, string? Value)> { ("appVer", "1"), ("v_no", version), ("os", "2"), ("xram", $"{Chance.Int(1, 99999)}") };

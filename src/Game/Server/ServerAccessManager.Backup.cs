@@ -48,7 +48,7 @@ public sealed partial class ServerAccessManager
         Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool enableErrorPop) =>
         Request(Api.UseSaveData, startCallback, successCallback, failureCallback, [systemHash], enableErrorPop);
 
-    /// <summary>The player has closed the game: what others of the player's machines are to find goes now.</summary>
+    /// <summary>Uploads a waiting backup when the game is closed, so that the player's other machines find it.</summary>
     Task SendLastSave()
     {
         if (!HasUserHash || !_saveUpload.IsNeeded) return Task.CompletedTask;

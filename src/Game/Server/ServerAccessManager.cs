@@ -233,7 +233,7 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         }
     }
 
-    // Also when a scene took the window with it: nobody is left to answer.
+    // Ends the failed requests, also when a change of scene has taken their error window with it.
     void EndFailed()
     {
         _isErrorOpen = false;

@@ -16,7 +16,7 @@ public static class ServerAddresses
     /// <summary>One server for everything, as the built-in one is.</summary>
     public static void SetAll(Uri address) => Game = Service = Push = address;
 
-    // Accounts go over this line: outside this machine it has to be a sealed one.
+    // Refuses an address outside this machine unless it is encrypted: accounts go over it.
     static Uri Checked(Uri address) =>
         address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback
             ? address

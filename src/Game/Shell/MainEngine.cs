@@ -96,7 +96,7 @@ public sealed class MainEngine : Singleton<MainEngine>
         MyOptIn.Instance.Initialize();
     }
 
-    /// <summary>A scene that is there hears of it as on a return from the background; one that is coming finds it waiting.</summary>
+    /// <summary>Takes a link: the present scene hears of it as on a return from the background; a coming one finds it waiting.</summary>
     void OnDeepLinkActivated(string url)
     {
         DeepLink = DeepLink.Parse(url);
@@ -127,7 +127,7 @@ public sealed class MainEngine : Singleton<MainEngine>
         else SceneController.Instance.currentScene?._active();
     }
 
-    /// <summary>Much may have changed on the island: the player comes in by the front door again.</summary>
+    /// <summary>Returns to the title after a long time in the background, since much may have changed on the island.</summary>
     static void OnReboot()
     {
         Log.Debug($"{LOG_TAG}OnReboot() @ ゲームを再起動します。");

@@ -3,7 +3,7 @@ using Game.Server;
 
 namespace Game.Shell;
 
-/// <summary>A desktop has nothing that could shake; the player's wish is kept all the same, for a save that moves on.</summary>
+/// <summary>The vibration setting. A desktop cannot shake, but the setting is kept for a save that moves to another device.</summary>
 public static class VibrationUtil
 {
     const string Setting = "Vibration";

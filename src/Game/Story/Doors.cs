@@ -43,7 +43,7 @@ public static class Doors
         new(14161, ShutAfter: 17799),                       // the top floor of HL
     ];
 
-    /// <summary>Whenever the states of events have been checked. A door with several rows is shut while any of them says so.</summary>
+    /// <summary>Sets all doors; called whenever the states of events have been checked. A door is shut while any of its rows says so.</summary>
     public static void Switch(EventManager events)
     {
         var states = UserData.Instance.eventData;

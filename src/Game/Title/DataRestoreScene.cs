@@ -149,7 +149,7 @@ public sealed class DataRestoreScene : SceneTemplate
         }
     }
 
-    /// <summary>The file is put by before the server hears of it: its answer may be lost after it has marked the backup as used.</summary>
+    /// <summary>Takes a backup. Its file is stored before the server is told, whose answer may be lost after it has marked the backup as used.</summary>
     void Take(string id)
     {
         try { SaveRestore.Take(); }

@@ -76,7 +76,7 @@ public sealed class MultiDraggable : Component
         }
     }
 
-    /// <summary>The nearest place at which it covers the window; where it is smaller than that, the middle.</summary>
+    /// <summary>The nearest place at which the picture covers the window; the middle, where it is smaller than that.</summary>
     Vector2 Resting
     {
         get

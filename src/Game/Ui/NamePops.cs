@@ -65,7 +65,7 @@ public sealed class NamePop : PopBase
         playerName.Focus();
     }
 
-    /// <summary>Who was just told that a name is refused gets another chance first.</summary>
+    /// <summary>Confirms the name, unless the player was just told that it is refused: then he gets another try.</summary>
     void Decide()
     {
         if (isRefused) playerName.Focus();
@@ -82,7 +82,7 @@ public sealed class NamePop : PopBase
         if (chosen.Active) chosen.Anchored = skins[number].Anchored;
     }
 
-    /// <summary>What can't be a name leaves the old one. Without any the hint counts.</summary>
+    /// <summary>Stores the typed name. One that is refused leaves the old one; without any, the hint is used.</summary>
     void StoreName()
     {
         isRefused = false;

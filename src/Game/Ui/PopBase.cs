@@ -176,7 +176,7 @@ public abstract class PopBase : Component
         frame?.Get<Group>()!.Alpha = 1;
     }
 
-    /// <summary>The old animation jumps to its end, but no longer says so: it would lock or unlock the wrong way round.</summary>
+    /// <summary>Ends the running animation without its callback, which would lock or unlock the buttons the wrong way round.</summary>
     void EndAnim()
     {
         bgSequence?.Complete();

@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>A short touch on something that lies in a list. Whoever holds on or drags means the list, which hears of it too.</summary>
 public static class RowTap
 {
-    /// <summary>It presses a button of the window around it. A row says so whenever it is filled.</summary>
+    /// <summary>Lets a part of a row press a button of the window around it. A row calls this whenever it is filled.</summary>
     public static void Presses(GameObject part, int button, int row) => Listen(part, () => part.Above<PopBase>()!.PressRow(button, row));
 
     /// <summary>Sets what a tap on a part does, replacing what it did before.</summary>

@@ -8,7 +8,7 @@ public static class Platform
 {
     const string IdentifierFile = "device.id";
 
-    /// <summary>Under which its answers stand in the <see cref="ApplicationCache"/>.</summary>
+    /// <summary>The keys under which the platform's answers stand in the <see cref="ApplicationCache"/>.</summary>
     const string
         BundleIdentifierKey = "Vantrex.Android.BundleIdentifier", BundleVersionKey = "Vantrex.Android.BundleVersion",
         PersistentDirectoryPathKey = "Vantrex.Android.PersistentDirectoryPath", CacheDirectoryPathKey = "Vantrex.Android.CacheDirectoryPath";

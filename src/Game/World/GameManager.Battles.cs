@@ -27,7 +27,7 @@ public sealed partial class GameManager
         m_battleManager.StartBattle();
     }
 
-    /// <summary>Back on the shore. An event that waits may start then, a little later when the catch flies into its pond.</summary>
+    /// <summary>Ends a fight. An event that waits may start then, a little later when the catch flies into its pond.</summary>
     public void EndBattle(bool isEventStart, bool isIkesuBtnActive)
     {
         IsOperation = true;

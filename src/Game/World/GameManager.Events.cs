@@ -25,7 +25,7 @@ public sealed partial class GameManager
 
     public bool CheckAllEventState() => m_eventManager.EventStartCheck();
 
-    /// <summary>While it is on the player stands still, the screen's buttons are away, and so are all signs on the map.</summary>
+    /// <summary>In event mode the player stands still, and the screen's buttons and all signs on the map are hidden.</summary>
     public void SetEventMode(bool flag)
     {
         IsOperation = !flag;
@@ -93,7 +93,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Whatever a script has left or is still fading: the map is seen, and the next cover is dark.</summary>
+    /// <summary>Clears the covers that a script has left or is still fading, and makes the next cover dark.</summary>
     void UncoverStage()
     {
         if (IsFade(FADE_BACK)) FadeIn(FADE_BACK, 0);

@@ -47,7 +47,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>What others give the player to feel. False: there is no such effect.</summary>
+    /// <summary>Starts the effect of an item that others give the player. False: there is no such effect.</summary>
     public bool SetEffect(int itemID)
     {
         var effect = itemID switch

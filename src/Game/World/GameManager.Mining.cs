@@ -12,7 +12,7 @@ public sealed partial class GameManager
     /// <summary>The mark at which one arrives on every floor.</summary>
     const int FloorArrival = 20012;
 
-    /// <summary>Who thinks better of leaving steps back so far from the way out.</summary>
+    /// <summary>How far the player steps back from the way out when he decides to stay.</summary>
     static readonly Vector2 awayFromExit = new(0, 60);
 
     public int caveFloorNum => m_areaManager.GetCaveFloorNum();

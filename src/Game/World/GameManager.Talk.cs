@@ -25,7 +25,7 @@ public sealed partial class GameManager
         m_messageControl.Open();
     }
 
-    /// <summary>The conversation has gone. Behind those at a counter comes what is for sale there; else the event ends.</summary>
+    /// <summary>Ends a conversation: at a counter its shop opens, else the event ends.</summary>
     /// <param name="isOperation">It was the end, not an interruption.</param>
     public void EndMessageEvent(bool isOperation)
     {

@@ -133,7 +133,7 @@ public sealed partial class GameManager : Component
         if (m_initFlg && IsOutSide && IsOperation && !IsEvent) UserData.Instance.systemData.SetStartPos(m_player.GetPos().X, m_player.GetPos().Y);
     }
 
-    /// <summary>Where he was when the game ended, unless the story wants him elsewhere.</summary>
+    /// <summary>Puts the player where he was when the game ended, unless the story wants him elsewhere.</summary>
     void PlacePlayer()
     {
         var start = UserData.Instance.systemData.GetStartPos();

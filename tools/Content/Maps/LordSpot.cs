@@ -9,7 +9,7 @@ namespace ContentTool;
 /// <summary>The spot of a fish of the story. That fish lies still wherever it comes up, so a cast must reach every place there.</summary>
 sealed class LordSpot(Footing footing, FishSpawner spot, int fish)
 {
-    /// <summary>Nobody should have to feel for the one place from which it works: this is less than a fish notices.</summary>
+    /// <summary>The reach that a cast is checked with: less than a fish's own, so that nobody has to feel for the one place that works.</summary>
     const float Notices = 135;
 
     const float Cast = 150, Step = 16;

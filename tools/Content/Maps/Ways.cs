@@ -8,7 +8,7 @@ using Game.World;
 
 namespace ContentTool;
 
-/// <summary>One gets everywhere: into every sub-area when the story opens it, to every door and counter, and out again.</summary>
+/// <summary>Checks that the player can reach every sub-area when the story opens it, every door and counter, and the way out.</summary>
 sealed class Ways : IContentRule
 {
     /// <summary>Ways that only one direction knows: the broken floor of the tower is left by the door of the whole one.</summary>

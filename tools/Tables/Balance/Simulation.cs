@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tables.Balance;
 
-/// <summary>Shows how the road feels for a hand, and whether it is still what the game wants to be.</summary>
+/// <summary>Prints what the story's road takes for a player of some skill, and whether the balance still holds.</summary>
 static class Simulation
 {
     const int Players = 40;

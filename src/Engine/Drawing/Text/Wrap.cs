@@ -19,7 +19,7 @@ static class Wrap
         return IsWide(a) || IsWide(b);
     }
 
-    /// <summary>So small that it may stand beyond the edge: better than a line that begins with the letter before it.</summary>
+    /// <summary>Whether a character may hang beyond the edge, rather than take the letter before it to the next line.</summary>
     public static bool Hangs(int rune) => Is(hanging, rune);
 
     /// <summary>Whether a character is full-width, as Japanese letters are.</summary>

@@ -13,7 +13,7 @@ public sealed class MusicStream : StereoStream
     readonly Limiter limiter = new();
     readonly float gain;
     readonly int loopNote;
-    // Soft instruments together sound dull; this opens the window a little.
+    // Soft instruments together sound dull; these filters raise the treble a little.
     Filter airLeft = Filter.Shelf(3200, 4), airRight = Filter.Shelf(3200, 4);
     int next;
     double now;

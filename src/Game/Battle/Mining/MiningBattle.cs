@@ -129,7 +129,7 @@ public sealed class MiningBattle : BattleBase
 
     void Swing() => m_hit = Run(Miner.MiningStart(Stone.GetPos()));
 
-    /// <summary>Squarely beside the stone, and before the face of a master; but where he is when there is no room.</summary>
+    /// <summary>Where the player stands to strike: beside a stone, before a master's face, or where he is when there is no room.</summary>
     Vector2 StandingPoint()
     {
         var facing = Stone.IsBoss ? Direction.UP : GameUtils.GetDirection(Stone.GetPos() - Miner.GetPos());

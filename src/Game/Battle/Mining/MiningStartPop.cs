@@ -35,7 +35,7 @@ public sealed class MiningFloorNode : Component, INode
     [Wired] Button digButton;
     [Wired] List<Fitted> matNodes;
 
-    /// <summary>The last of the table leads, the others follow from rare to common. The rarest stays a secret.</summary>
+    /// <summary>The ores that a floor's row shows: the table's last first, then from rare to common. The rarest is left out.</summary>
     public static List<int> OresOn(int floor)
     {
         var stones = MiningSpawner.StonesOn(floor);

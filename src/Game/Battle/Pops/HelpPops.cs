@@ -77,7 +77,7 @@ public sealed class HpPop : PopBase
 
     static UserMainData Player => UserData.Instance.mainData;
 
-    /// <summary>There is something to recover: nobody pays for what he has already.</summary>
+    /// <summary>Whether the player is missing any HP; only then can he pay for more.</summary>
     static bool useFlag => Player.GetHP() < Player.GetMaxHP();
 
     static bool diaFlag => useFlag && Player.GetDia() >= DiaUse.HpRecharge.Dia();

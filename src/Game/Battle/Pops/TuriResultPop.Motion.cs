@@ -117,7 +117,7 @@ public sealed partial class TuriResultPop
         for (int i = 0; i < letters.Length; i++) Letters[i].Y = letters[i];
     }
 
-    /// <summary>The catch is there. Now it moves, light falls on it, and the player learns from it.</summary>
+    /// <summary>Once the catch is on the card: lets it move and shine, and counts up the experience.</summary>
     void Shine()
     {
         raysSeq = hikari.TurnBy(-360, RaysTurn).Ease(Ease.Linear).Loop();

@@ -49,7 +49,7 @@ public sealed class ChoicesWindow : MessageWindowBase
         Listen(m_choice1);
         Listen(m_choice2);
 
-        // Who reads quickly does not answer a question that is still coming.
+        // Lets an answer take taps only once it has arrived, so that a quick reader does not choose by accident.
         void Listen(GameObject choice)
         {
             var button = choice.Get<Button>()!;

@@ -139,7 +139,7 @@ public sealed partial class MessageControl : MessageControlBase
             });
     }
 
-    /// <summary>Told once when the conversation has gone, which then does not end the event.</summary>
+    /// <summary>Sets a callback for when the conversation has gone; the event then does not end with it.</summary>
     public void SetEventCallBack(Action callback) => m_callback = callback;
 
     /// <summary>The next thing that the conversation tells is that the player gets something.</summary>

@@ -47,7 +47,7 @@ public sealed class LostItemEvent() : PlainEvent(EventType.LOST_ITEM)
 /// </summary>
 public sealed class LostItemManager : Component
 {
-    /// <summary>Groups beyond belong to the story, which shows them itself; so do such ids.</summary>
+    /// <summary>Groups and ids above this number belong to the story, which shows them itself.</summary>
     const int Story = 1000;
 
     /// <summary>The event from which on lost things lie on the island.</summary>
@@ -106,7 +106,7 @@ public sealed class LostItemManager : Component
         Shuffled(group).FirstOrDefault(item => item.id != deleteID && !item.Object.Active)?.SetActive(true);
     }
 
-    /// <summary>One that lies alone is there again when the player comes back to the map.</summary>
+    /// <summary>Brings back a find that is alone in its group, when the player returns to the map.</summary>
     public void CheckLostItem()
     {
         if (!m_activeFlg) return;

@@ -45,7 +45,7 @@ public sealed class TouchEventManager : Component
     /// <summary>What the action button means; none where the player stands in no point.</summary>
     public TouchEvent? nearTarget => m_nearTarget;
 
-    /// <summary>Lost things have none: their manager makes them, and finds them itself.</summary>
+    /// <summary>The tag by which points of a kind are found. Lost things have none: their manager makes and finds them itself.</summary>
     public static string TagOf(EventType type) => kinds.FirstOrDefault(kind => kind.Type == type).Tag ?? "";
 
     /// <summary>Registers every point of the scene that is active now.</summary>

@@ -9,7 +9,7 @@ public sealed class BannerUI : ButtonUI
 
     const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
 
-    /// <summary>A finger that moves less has tapped. A mouse slips a little in a hasty click.</summary>
+    /// <summary>A drag shorter than this counts as a tap: a mouse slips a little in a hasty click.</summary>
     const float Tap = 12;
 
     /// <summary>Opacity of the dots below: that of the banner that shows, and the others.</summary>

@@ -15,7 +15,7 @@ sealed record PopButton(Type Pop, int Number, string Sound, Action<MainScene, Po
     /// <summary>A button that opens another window over its own.</summary>
     public static PopButton Opens<T, TNext>(int number) where T : PopBase where TNext : PopBase, new() => On<T>(number, (main, _) => main.Open<TNext>());
 
-    /// <summary>It closes, and the conversation or the point of the map that opened it goes on.</summary>
+    /// <summary>A button that closes its window, so that the conversation or the point that opened it goes on.</summary>
     public static PopButton Leaves<T>(int number = PopBase.BtnClose, string sound = Cancel) where T : PopBase => On<T>(number, (main, pop) =>
     {
         pop.Close();

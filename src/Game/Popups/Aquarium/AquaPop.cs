@@ -11,7 +11,7 @@ public sealed partial class AquaPop : PopBase
     public const int BtnFood = 3, BtnMoyougae = 4, BtnMove = 5, BtnSell = 6, BtnFish = 7, BtnRelease = 8, BtnLeft = 9, BtnRight = 10,
         BtnName = 11, BtnShare = 12, BtnCaptured = 13;
 
-    /// <summary>At the bridge of the opening the player learns to sell; when it is paid, fish get snacks too.</summary>
+    /// <summary>The opening's event in which the player learns to sell; after it, fish can get snacks too.</summary>
     const int BridgeEvent = 10010;
 
     const string SnackWord = "おやつ";

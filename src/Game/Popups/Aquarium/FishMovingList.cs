@@ -50,7 +50,7 @@ public sealed class FishMovingList : Component
             fishList.Add(Content.Make("PondFish", layers[fishList.Count % layers.Count])!.Get<FishNode>()!);
     }
 
-    /// <summary>One of those that do not show yet. Some can't be shown; then the next one has its turn.</summary>
+    /// <summary>Fills a row with a fish that does not show yet, skipping those that can't be shown.</summary>
     void Fill(int row)
     {
         int count = Ponds.GetAquaData(ikesu.currentIkesu)?.uid.Count ?? 0;

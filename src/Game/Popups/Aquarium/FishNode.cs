@@ -6,7 +6,7 @@ namespace Game.Popups.Aquarium;
 /// <summary>A fish of a pond, as large as it has grown.</summary>
 public sealed class FishNode : Swimmer
 {
-    /// <summary>So far to the sides and to this height and depth fish begin; what has no fins keeps to the floor.</summary>
+    /// <summary>The range in which fish begin: to the sides, in height and depth; creatures that don't swim keep to the floor.</summary>
     const int Side = 190, High = 300, Deep = -221, Floor = -190;
 
     [Wired] GameObject oyatuAnim;

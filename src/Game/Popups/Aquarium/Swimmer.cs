@@ -171,7 +171,7 @@ public abstract class Swimmer : Component
         swimSeq = leg.OnEnd(NextLeg);
     }
 
-    /// <summary>Right through the water, a few times from this side and the other.</summary>
+    /// <summary>Lets the creature cross the whole water, a few times from either side.</summary>
     void Cross(int side)
     {
         if (rounds < 0)
@@ -190,7 +190,7 @@ public abstract class Swimmer : Component
             .OnEnd(() => Cross(-side));
     }
 
-    /// <summary>The pictures look to the left. It turns about rather than being turned.</summary>
+    /// <summary>Mirrors the swimmer toward its way; the pictures look to the left.</summary>
     void Face(float way)
     {
         float to = way < 0 ? 1 : -1;

@@ -101,7 +101,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
 
     // Achievements
 
-    /// <summary>One that is first looked at now may have been reached long ago. Null: there is none of that id.</summary>
+    /// <summary>An achievement's record, cleared at once if its counter has already reached it. Null: there is none of that id.</summary>
     public UserAchieveState? GetAchieveData(int id)
     {
         if (Find(id) is { } known) return known;

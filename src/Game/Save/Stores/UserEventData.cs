@@ -42,7 +42,7 @@ public sealed class UserEventData() : RecordStore<UserEventState>(state => ref s
     /// <summary>Whether an event has been played to its end, or deleted.</summary>
     public bool IsOver(int id) => GetEventState(id) >= EventState.COMPLETE;
 
-    /// <summary>A state only rises, and nothing follows an event's end. False when it stays.</summary>
+    /// <summary>Raises an event's state; it never falls, and stays once the event has ended. False when nothing changes.</summary>
     public bool SetEventState(int id, EventState state)
     {
         var record = Make(id);

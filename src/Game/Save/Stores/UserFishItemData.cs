@@ -45,7 +45,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
         base.createPlayData();
     }
 
-    /// <summary>Fish that are gone stay until here. Ponds are loaded before: fish that later versions took back leave them too.</summary>
+    /// <summary>Drops the fish that are gone, and takes those that later versions withdrew out of the ponds, which are loaded before.</summary>
     public override void Load()
     {
         base.Load();

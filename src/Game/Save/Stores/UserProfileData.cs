@@ -149,7 +149,7 @@ public sealed class UserProfileData : UserDataStateBase
 
     // Versions
 
-    /// <summary>Players of a newer version own things that this one cannot show. Its last figure does not matter.</summary>
+    /// <summary>Whether this version can show a profile; a newer one may own unknown things. The version's last figure is ignored.</summary>
     public static bool CheckVersion(UserProfile? profile) => profile is null || CheckVersion(profile.AppVer ?? "1.0.0");
 
     public static bool CheckVersion(string ver)

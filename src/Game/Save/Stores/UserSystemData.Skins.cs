@@ -12,7 +12,7 @@ public sealed partial class UserSystemData
     const string PERSON = "SystemState.Person";
     const int LastPerson = 5010;
 
-    /// <summary>Behind a key: what the player owns while a scene lends something else.</summary>
+    /// <summary>The suffix of the key under which the player's own gear is kept while a scene lends other gear.</summary>
     const string OWN = ".Own";
 
     public int GetBodySkinID() => Int(Body);

@@ -235,7 +235,7 @@ public abstract class Character : Component
 
     public void SetWait(float sec) => InitAnime().Pause(sec);
 
-    /// <summary>Into a boat or out of it, at once. It ends an earlier leap on the ground.</summary>
+    /// <summary>Leaps into a boat or out of it, at once. An earlier leap is ended on the ground.</summary>
     protected void Leap(float height)
     {
         leap?.Complete();

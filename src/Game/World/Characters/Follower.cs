@@ -15,10 +15,10 @@ public abstract class Follower : Npc
     const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, NEAR = 10, SIZE = 25;
     const float SmoothTime = 0.25f, SpeedMax = 500;
 
-    /// <summary>The player stands so long before those behind him come out to his side.</summary>
+    /// <summary>Seconds that the player stands before followers come out to his side, and how far they come.</summary>
     const float RestSec = 0.6f, Side = 62;
 
-    /// <summary>After so many steps against a tree or a house he tries to get round it for a while.</summary>
+    /// <summary>After so many steps against a tree or a house, the follower tries to get round it for a while.</summary>
     const int Blocked = 6;
     const float DetourSec = 0.45f, DetourSpeed = 320;
 

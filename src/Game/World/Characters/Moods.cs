@@ -7,6 +7,6 @@ public static class Moods
 {
     public const string Set = "set", Heaving = "heaving", Startled = "startled", Glad = "glad", Spent = "spent";
 
-    /// <summary>The picture as it is where it has no face to change, as with a finished drawing.</summary>
+    /// <summary>A person's picture in a mood; unchanged where it has no face to change, as with a finished drawing.</summary>
     public static Sprite Of(Sprite person, string mood) => Content.Sprite($"{person.Name}~{mood}", isOptional: true) ?? person;
 }

@@ -76,7 +76,7 @@ public class Npc : Character
         SetEventParam();
     }
 
-    /// <summary>Places and dresses him for the event that counts now. Without one he is not there, except for the pig.</summary>
+    /// <summary>Places and dresses the islander for the event that counts now. Without one he is hidden, except for the pig.</summary>
     public void SetEventParam()
     {
         if (Param is not { } own || GameMasterData.Instance.eventData.GetEventData(GetNowEventID()) is not { } now)
@@ -129,7 +129,7 @@ public class Npc : Character
         if (flag) m_messageIcon.Active = false;
     }
 
-    /// <summary>He gets something. The world stands still until <see cref="EndPresentEvent"/>.</summary>
+    /// <summary>Begins giving the islander a present. The world stands still until <see cref="EndPresentEvent"/>.</summary>
     public void StartPresentEvent()
     {
         Log.Debug($"{Param?.name} にプレゼントを渡すよ！");

@@ -79,7 +79,7 @@ public sealed class NpcManager : Component
 
     public void RemoveTargetID(int id) => m_targetIdList.Remove(id);
 
-    /// <summary>Of those within talking distance; the one met first where two are equally near.</summary>
+    /// <summary>The nearest islander within talking distance; of two equally near, the one met first.</summary>
     int FindNearest()
     {
         var (nearest, least) = (-1, float.MaxValue);

@@ -58,7 +58,7 @@ public sealed partial class Player
 
     public void SetFishingCast() => m_animator.Play("FISHING_CAST");
 
-    /// <summary>Where a scene has moved or turned him in mid-fight, the line comes along.</summary>
+    /// <summary>Shows the player fishing; where a scene has moved or turned him in mid-fight, the line comes along.</summary>
     public void FishingAnimeStart()
     {
         FishingPose();

@@ -37,7 +37,7 @@ public sealed partial class Player
         return m_moveFlg = true;
     }
 
-    /// <summary>A house can push whom it turns away; never into the water, though.</summary>
+    /// <summary>Undoes a push by a house's collider that would put the player into the water.</summary>
     void StayOnGround()
     {
         var at = GetPos();

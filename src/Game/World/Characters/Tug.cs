@@ -84,7 +84,7 @@ public sealed class Tug : Component
         jerk = Figure.Hop(isCaught ? 22 : 8, 0.35f);
     }
 
-    /// <summary>Upright again. Whoever calls this shows the figure's next picture.</summary>
+    /// <summary>Puts the angler upright again. The caller shows the figure's next picture.</summary>
     public void Release()
     {
         if (!isPosed) return;

@@ -114,7 +114,7 @@ public sealed class Ground : Component
             surf?.Sprite?.Prepare();
         }
 
-        /// <summary>One by one: a group that fades as a whole costs as much as all the rest of the picture.</summary>
+        /// <summary>Fades the surf square by square: fading it as one group would cost as much as all the rest of the frame.</summary>
         public void Fade(float surfAlpha)
         {
             if (surf is not null) surf.Alpha = surfAlpha;

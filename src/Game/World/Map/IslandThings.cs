@@ -13,7 +13,7 @@ sealed class IslandThings
     const float Cell = OutsideArea.TILE_SIZE;
     const string Castle = "castle";
 
-    /// <summary>Of a capsule machine's picture with its margin: so they stand side by side, one on each cell.</summary>
+    /// <summary>Width of a capsule machine's picture with its margin, so that machines stand side by side, one on each cell.</summary>
     const float MachineWidth = 88;
 
     readonly Scenery scenery;
@@ -72,7 +72,7 @@ sealed class IslandThings
         scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot(), width, mirrored: thing["turn"] is not null, isFlat: thing["flat"] is not null);
     }
 
-    /// <summary>Its solid part stands on its ground line; a gate's has a gap in the middle.</summary>
+    /// <summary>Puts up a prop, with its solid part on its ground line; a gate's has a gap in the middle.</summary>
     void PutProp(MapThing thing)
     {
         Stand(thing, thing["picture"]!);

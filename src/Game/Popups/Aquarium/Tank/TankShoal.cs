@@ -41,7 +41,7 @@ public sealed class TankShoal : Component
 
     public int GetFishID(int index, bool isMain) => isMain ? mainID : tankFishList[indexList[index]];
 
-    /// <summary>A fish has gone. Perhaps it comes back at once; the main one always does.</summary>
+    /// <summary>Replaces a fish that has swum off; the main one always comes back.</summary>
     public void ChangeFish(int index, bool isMain)
     {
         if (isMain)

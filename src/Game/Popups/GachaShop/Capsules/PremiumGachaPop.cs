@@ -21,7 +21,7 @@ public sealed class PremiumGachaPop : PopBase
 
     [Wired] PreGachaScreen showScreen;
     [Wired] GameObject area, bannerStrip;
-    /// <summary>From two before the shown machine to two after it; the outer ones are seen only while they slide.</summary>
+    /// <summary>The banners from two before the shown machine to two after it; the outer ones are seen only while they slide.</summary>
     [Wired] List<Image> showBanner;
     [Wired] List<GameObject> normalObjs, tutorialObjs;
     [Wired] DrawPrices prices;

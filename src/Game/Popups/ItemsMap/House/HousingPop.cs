@@ -44,7 +44,7 @@ public sealed class HousingPop : PopBase
         moving?.Complete();
     }
 
-    /// <summary>The picture is for friends. It closes also where none can be taken or kept.</summary>
+    /// <summary>Takes the room's picture for friends and closes; it closes also when no picture can be taken or kept.</summary>
     public override void Close()
     {
         slots.SaveItem();
@@ -60,7 +60,7 @@ public sealed class HousingPop : PopBase
 
     public int GetHousingItemID(SPACE space, int tag) => slots[(int)space, tag].itemID;
 
-    /// <summary>Puts it there; what stands there already is taken away, if the room can do without.</summary>
+    /// <summary>Puts an item into a slot; choosing what stands there takes it away, if the room can do without.</summary>
     public void Choose(SPACE space, int tag, int itemID)
     {
         var slot = slots[(int)space, tag];

@@ -23,7 +23,7 @@ public sealed class JumpTargets(GameManager world)
 
     static readonly Vector2 home = new(0, -100), besideTheCaptain = new(170, -40);
 
-    /// <summary>One lands before a counter or a stone: on its own place one would stand in it.</summary>
+    /// <summary>How far before a counter or a stone the player lands, so that he does not stand in it.</summary>
     public static readonly Vector2 InFront = new(0, -1.5f * OutsideArea.TILE_SIZE);
 
     /// <summary>The story passes through these sub-areas before they are open: the event after which they are.</summary>

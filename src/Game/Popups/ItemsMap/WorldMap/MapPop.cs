@@ -58,7 +58,7 @@ public sealed class MapPop : PopBase
 
     static IEnumerable<Sprite?> Pieces => Enumerable.Range(0, ChartPieces).Select(i => Content.Sprite($"{Chart}/{i}"));
 
-    /// <summary>The first strokes of the chart take a moment: they are made before anybody looks.</summary>
+    /// <summary>Starts to paint the chart before the map is opened, since that takes a moment.</summary>
     public static void Prepare()
     {
         foreach (var piece in Pieces) piece?.Prepare(Coarse);
@@ -194,7 +194,7 @@ public sealed class MapPop : PopBase
         let picture = Master.tradeShopData.GetTradeShopData(id) is { tradeItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null
         select new MapPlace(picture, world.GetTouchEventPos(EventType.TRADE, id), MarkSize);
 
-    /// <summary>Rooms lie far off the map: who is in one shows at its door, who is on a trip where he set out.</summary>
+    /// <summary>The player's place on the map: in a room its door, on a trip where he set out.</summary>
     Vector2 PlayerPlace()
     {
         var (area, at) = world.IsFriendHome ? (world.GetLastPlayerArea(), world.GetLastPlayerPos()) : (world.nowAreaID, world.player.GetPos());

@@ -38,7 +38,7 @@ public sealed class ZukanPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>A fish shows when it passes any of them; without any, all show.</summary>
+    /// <summary>Sets the filters. A fish shows when it passes any of them; without any, all show.</summary>
     public void SetFilter(IEnumerable<ZukanFilterType> filters)
     {
         _filters = [.. filters];

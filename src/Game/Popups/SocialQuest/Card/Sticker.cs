@@ -6,7 +6,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>The picture of an achievement, as large as its object has room for.</summary>
 public sealed class Sticker : Component
 {
-    /// <summary>Of an ordinary one a hint shows through; of secrets and trophies only the shape.</summary>
+    /// <summary>Tints of stickers that are not earned: an ordinary one shows a hint, secrets and trophies only their shape.</summary>
     static readonly Color[] silColor = [new(0.1f, 0.1f, 0.1f), Color.Black];
 
     /// <summary>Opacity of stickers that are not earned yet; kept low, so that a page of them is not gloomy.</summary>

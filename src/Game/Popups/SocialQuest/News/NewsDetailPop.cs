@@ -48,7 +48,7 @@ public sealed class NewsDetailPop : PopBase
         Close();
     }
 
-    /// <summary>The server hands it out. The notice may have been taken back meanwhile.</summary>
+    /// <summary>Fetches the notice's gift from the server, which may have withdrawn it meanwhile.</summary>
     public void TakeGift(Pops pops) => ServerAccessManager.Instance.GetInfoDiaRequest(Message, null, result =>
     {
         if (result == ApiResult.DeletedInfoMessage)
