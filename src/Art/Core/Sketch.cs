@@ -51,10 +51,6 @@ sealed partial class Sketch : IDisposable
     /// <summary>A fill inside the last part.</summary>
     public void Inside(SKPath path, SKColor colour) => items.Add(new(PieceKind.In, path, colour, 0, 1, 0, 0, false, false));
 
-    /// <summary>A line inside the last part.</summary>
-    public void InsideLine(SKPath path, SKColor colour, float opacity) =>
-        items.Add(new(PieceKind.Inline, path, colour, 1.5f * ThinLines, opacity, 0, 0, false, false));
-
     /// <summary>A fill without outline.</summary>
     public void Flat(SKPath path, SKColor colour, float opacity = 1) => items.Add(new(PieceKind.Flat, path, colour, 0, opacity, 0, 0, false, false));
 
