@@ -85,7 +85,7 @@ public sealed class PlaceTests : IslandStage
     public void The_great_storm_takes_the_place_of_the_weather()
     {
         var direction = areas.gameManager.directionManager;
-        bool Falls(WeatherType type) => direction.Object.Find($"{type}")!.Active;
+        bool Falls(WeatherType type) => areas.gameManager.Object.All<WeatherParticle>().Single(weather => weather.Object.Name == $"{type}").Object.Active;
 
         direction.ChangeWeather(WeatherType.RAIN, 0.1f, false);
         Assert.True(Falls(WeatherType.RAIN));
