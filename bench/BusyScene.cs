@@ -84,7 +84,7 @@ static class BusyScene
         batch.End();
     }
 
-    /// <summary>Medians, since other programs run beside this one.</summary>
+    /// <summary>Collects times and answers their medians, since other programs run beside this one.</summary>
     sealed class Times
     {
         readonly List<double> whole = [], cpu = [];

@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>From the title to the island: how long the cover hides everything.</summary>
 static class EnterIsland
 {
-    /// <summary>A player looks at the title for so long at least.</summary>
+    /// <summary>The fewest seconds for which a player looks at the title.</summary>
     const double AtTitle = 2;
 
     static readonly Stopwatch covered = new();

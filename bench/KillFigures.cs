@@ -46,7 +46,7 @@ static class KillFigures
         }
     }
 
-    /// <summary>The game itself: says after each step that it is over.</summary>
+    /// <summary>The child process: plays the game, and reports the end of each step.</summary>
     public static int Play(string folder)
     {
         SaveFigures.Begin(folder);
@@ -69,7 +69,7 @@ static class KillFigures
         }
     }
 
-    /// <summary>The last step of which the game has said that it was over.</summary>
+    /// <summary>Kills a game at a random moment; answers the last step whose end it had reported.</summary>
     static async Task<int> PlayAndKill(string folder)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet")

@@ -11,7 +11,7 @@ static class WholeRoad
 {
     const int LastEvent = 17704;
 
-    /// <summary>On average he is killed after so many seconds of game time.</summary>
+    /// <summary>The average seconds of game time after which the game is killed.</summary>
     const int Life = 120;
 
     const double MostOfSimulated = 2, MostGrinding = 30, MostGrowth = 1.2;

@@ -15,7 +15,7 @@ sealed record Legacy(
 {
     static Legacy taken = new(0, null, 0, 0, Process.GetCurrentProcess().StartTime, [], []);
 
-    /// <summary>How many have ended before this one.</summary>
+    /// <summary>How many lives of the game have ended before this one.</summary>
     public static int Lives => taken.Life;
 
     /// <summary>Seconds of game time in all lives.</summary>
@@ -36,7 +36,7 @@ sealed record Legacy(
 
     public static void Forget() => File.Delete(FileName);
 
-    /// <summary>Null in the first life.</summary>
+    /// <summary>Reads what the last life has left; null in the first life.</summary>
     public static Legacy? Take()
     {
         if (!IsLeft) return null;
@@ -52,7 +52,7 @@ sealed record Legacy(
         File.WriteAllText(FileName, JsonSerializer.Serialize(legacy));
     }
 
-    /// <summary>As soon as the save is read, all must be as it was.</summary>
+    /// <summary>Checks, as soon as the save is read, that all is as the last life left it.</summary>
     public Doing Compare()
     {
         if (Computers.HasJustChanged()) yield break;

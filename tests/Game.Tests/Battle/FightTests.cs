@@ -12,7 +12,7 @@ namespace Game.Tests.Battle;
 /// <summary>Fishing on the home beach, through the real screen.</summary>
 public sealed class FightTests : IslandStage
 {
-    /// <summary>Level 12, 90 HP; all ranks are on its gauge.</summary>
+    /// <summary>A fish of level 12 with 90 HP, whose gauge has all ranks.</summary>
     const int Flounder = 45;
 
     readonly BattleUI screen;
@@ -114,7 +114,7 @@ public sealed class FightTests : IslandStage
         Press();
         Assert.Equal(41, before - Main.GetHP());
 
-        // Seen in the next step, if it runs on as it did.
+        // The rank that a tap would get in the next step, if the pointer runs on as it did.
         HitRank Next()
         {
             float x = screen.GetPointerPos().X, step = x - seen;

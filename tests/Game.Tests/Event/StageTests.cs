@@ -4,7 +4,7 @@ using Game.World;
 
 namespace Game.Tests.Event;
 
-/// <summary>What scenes lean on.</summary>
+/// <summary>The words of the stage on which scenes rely.</summary>
 public sealed class StageTests : IslandStage
 {
     const int Look = 10100, Umi = NpcManager.UMI_ID;

@@ -10,7 +10,7 @@ namespace Game.Tests;
 /// <summary>The real main scene, past the title. A test sets the save up as it needs it, and then enters.</summary>
 public abstract class IslandStage : ServerStage
 {
-    /// <summary>The player has his house and his phone, and nothing of the story waits.</summary>
+    /// <summary>The events after which the player has his house and his phone, and nothing of the story waits.</summary>
     protected static readonly int[] Opening = [10001, 10002, 10015, 10100, 10101];
 
     /// <summary>Long enough for one window to go and the next to come.</summary>
@@ -22,7 +22,7 @@ public abstract class IslandStage : ServerStage
     protected static UserData User => UserData.Instance;
     protected static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>These events of the story are over.</summary>
+    /// <summary>Marks events of the story as over.</summary>
     protected static void Finish(params IEnumerable<int> events)
     {
         foreach (int id in events) User.eventData.ResetEventState(id, UserEventData.EventState.COMPLETE);
@@ -35,7 +35,7 @@ public abstract class IslandStage : ServerStage
         main = GameObject.First<MainScene>()!;
     }
 
-    /// <summary>A button of a window that has to be open.</summary>
+    /// <summary>Presses a button of a window, which has to be open.</summary>
     protected void Press<T>(int button, int row = 0, float seconds = WindowSeconds) where T : PopBase => Press(main.pops.Shown<T>(), button, row, seconds);
 
     protected static void Press(PopBase? window, int button, int row = 0, float seconds = WindowSeconds)

@@ -34,7 +34,7 @@ public sealed class TankTests : IslandStage
         User.fishData.SetFishState(id, kind.sizeMax);
     }
 
-    /// <summary>Islanders feed in every half day.</summary>
+    /// <summary>Lets days pass; islanders feed the tank in every half day.</summary>
     void StayAway(int days)
     {
         Server.Clock.Advance(TimeSpan.FromDays(days));

@@ -17,7 +17,7 @@ public sealed class LostAnswerTests : IslandStage
     const int Fountain = 1, SideQuest = 74;
     const DiaUse Bait = DiaUse.BuyPremiumFishingBait;
 
-    /// <summary>Fights that went on: no part of the save.</summary>
+    /// <summary>Counts the fights that went on, which are no part of the save.</summary>
     static int retries;
 
     static Dictionary<string, Way> Ways => new()

@@ -10,10 +10,10 @@ static class Computers
 
     sealed record Slip(string Text);
 
-    /// <summary>The folder of the one that he sits at, below the play's own.</summary>
+    /// <summary>The folder of the computer that the player sits at, below the play's own.</summary>
     public static string Current => Legacy.Recall<Place>()?.Folder ?? "";
 
-    /// <summary>Then the save is another than in the last life.</summary>
+    /// <summary>Whether the computer has just changed; the save then differs from that of the last life.</summary>
     public static bool HasJustChanged() => Legacy.Recall<Place>()?.SinceLife == Legacy.Lives;
 
     /// <summary>computer NAME: closes the game, and starts it on that one.</summary>

@@ -37,7 +37,7 @@ static class ServerSwitches
         }
     }
 
-    /// <summary>Goes to the server's data behind its back.</summary>
+    /// <summary>Runs a statement directly on the server's database.</summary>
     static object? Ask(string statement, string words = "")
     {
         using var data = new SqliteConnection($"Data Source={Path.Combine(Options.Game.DataFolder, "server.db")};Pooling=False");
@@ -60,7 +60,7 @@ static class ServerSwitches
         yield break;
     }
 
-    /// <summary>"+13h", "+16m", "+2d", "+30s".</summary>
+    /// <summary>Reads a span of time: "+13h", "+16m", "+2d", "+30s".</summary>
     static TimeSpan Span(string text)
     {
         if (text.Length < 2 || !double.TryParse(text[..^1], CultureInfo.InvariantCulture, out double n))

@@ -9,10 +9,10 @@ namespace Play;
 /// <summary>What no player can do: be somewhere at once, choose what bites, open a fishing spot.</summary>
 static class Shortcuts
 {
-    /// <summary>From the line to a fish that will bite.</summary>
+    /// <summary>The distance from the line within which a fish will bite.</summary>
     const float Reach = 150;
 
-    /// <summary>The player's place lies so far over his feet.</summary>
+    /// <summary>Height of the player's position over his feet.</summary>
     public const float Soles = 30;
 
     /// <summary>"stand X Y DIRECTION": puts the player there; "stand MONEY_TREE 2": before that point of the map.</summary>

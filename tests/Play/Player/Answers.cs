@@ -5,7 +5,7 @@ using Game.Ui;
 
 namespace Play;
 
-/// <summary>Does in every window what brings him on.</summary>
+/// <summary>Answers every window in the way that brings the scripted player on.</summary>
 static class Answers
 {
     /// <summary>What new players call themselves.</summary>
@@ -45,7 +45,7 @@ static class Answers
         ["ReviewSelPop"] = () => ["Unknown"],
     };
 
-    /// <summary>The guide of a mart points at it.</summary>
+    /// <summary>The rod that a mart's guide points at.</summary>
     const int FirstRod = 3002;
 
     /// <summary>The story has opened the pond, to show him how one sells.</summary>
@@ -53,7 +53,7 @@ static class Answers
 
     static T Top<T>() where T : PopBase => (T)TopWindow()!;
 
-    /// <summary>Until that window is in front and has come to rest.</summary>
+    /// <summary>Waits until a window is in front and has come to rest.</summary>
     public static Doing Await<T>() where T : PopBase
     {
         for (double latest = Clock.Now + 3; TopWindow() is not T; )
@@ -100,14 +100,14 @@ static class Answers
         if (goal is not null) throw new PlayFailed($"{goal} did not come");
     }
 
-    /// <summary>Some windows close at a touch.</summary>
+    /// <summary>A place to tap for windows that close at any touch.</summary>
     static readonly Vector2 anywhere = new(0, -300);
 
     public static PopBase? TopWindow() => Game.Shell.SceneController.Instance.currentScene is { } scene
         ? (scene.adLayer?.Below.FindLast(o => o.Active) ?? scene.popLayer.Below.FindLast(o => o.Active))?.Get<PopBase>()
         : null;
 
-    /// <summary>Waits for it to open, and presses.</summary>
+    /// <summary>Waits for a window to open, and presses the button that leads on.</summary>
     public static Doing AnswerWindow(PopBase window)
     {
         yield return Pass(0.4f);

@@ -92,7 +92,7 @@ static class Fiddler
         }
     }
 
-    /// <summary>He is somewhere where the large button does something, and presses it.</summary>
+    /// <summary>Puts the player somewhere where the large button does something, and presses it.</summary>
     static Doing TurnUp(Whims hand)
     {
         var (world, events) = (World, World.m_eventManager);

@@ -15,10 +15,10 @@ static class Fights
     /// <summary>By fish: how often it has beaten him, and at which level last.</summary>
     static readonly Dictionary<int, (int Count, int Level)> defeats = [];
 
-    /// <summary>His hand is an ordinary one, which misses; else it is sure.</summary>
+    /// <summary>The scripted player taps like an ordinary person, who misses; else he never does.</summary>
     public static bool IsOrdinary { get; set; }
 
-    /// <summary>The kind for which he has cast: that one he never lets go.</summary>
+    /// <summary>The kind of fish for which the player has cast, and which he never lets go.</summary>
     public static int Sought { get; set; }
 
     public static BattleManager Battle => World.m_battleManager;
@@ -113,7 +113,7 @@ static class Fights
         return (float)hand.Aim(model, critical, drink: false, main.GetLv(), main.GetPower(), main.GetMaxHP()).At;
     }
 
-    /// <summary>In this very step.</summary>
+    /// <summary>Presses the fight's button in this very step.</summary>
     static Doing Press()
     {
         var at = Sight.Reach(TapButton);

@@ -13,7 +13,7 @@ static class Hand
         return Touch(_ => at, 0.05f);
     }
 
-    /// <summary>Taps it, or what has that name below it.</summary>
+    /// <summary>Taps an object, or its part of that name.</summary>
     public static Doing Tap(GameObject target, string? part = null)
     {
         if ((part is null ? target : Sight.Below(target, part)) is not { ActiveInHierarchy: true } shown)
@@ -22,7 +22,7 @@ static class Hand
         return Touch(_ => at, 0.05f);
     }
 
-    /// <summary>One of the main screen's buttons.</summary>
+    /// <summary>Taps one of the main screen's buttons.</summary>
     public static Doing TapOnScreen(string button) => Tap(Sight.Find($"UILayer/{button}") ?? throw new Hindered($"the screen has no {button}"));
 
     public static Doing Hold(Line line)

@@ -9,7 +9,7 @@ namespace Play;
 /// <summary>Gives people what they ask for, through the windows that ask, if he has it.</summary>
 static class HandOver
 {
-    /// <summary>He says no, although he has it.</summary>
+    /// <summary>The player refuses to hand over, although he has what is asked for.</summary>
     public static bool Keeps;
 
     public static string[] AnswerBag() =>
@@ -30,7 +30,7 @@ static class HandOver
         MessageControl.GetEvent(line.eventState).m_eventType is MessageControl.EventType.ITEM_PASS or MessageControl.EventType.FISH_PASS
             or MessageControl.EventType.FISH_QUIZ;
 
-    /// <summary>He comes with all that is asked for in a conversation.</summary>
+    /// <summary>Gives the player all that a conversation asks for.</summary>
     public static void Bring(IEnumerable<TextState> talk)
     {
         var user = UserData.Instance;

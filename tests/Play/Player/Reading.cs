@@ -55,7 +55,7 @@ static class Reading
     public static CreditsPanel? Credits =>
         Game.Shell.SceneController.Instance.currentScene is Game.MainScreen.MainScene { IsAlive: true } main ? main.gameManager.directionManager.Credits : null;
 
-    /// <summary>One touch, or an answer.</summary>
+    /// <summary>Goes on by one touch, or gives an answer.</summary>
     public static Doing ReadOn(int answer = 1)
     {
         if (Credits is { TakesTap: true }) yield return Hand.Touch(_ => default, 0.5f);

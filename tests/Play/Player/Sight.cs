@@ -12,13 +12,13 @@ static class Sight
     /// <summary>The active object of that name or path, the one in front when there are several. It is quick: the map's thousands are left out.</summary>
     public static GameObject? Find(string name) => Last(o => Matches(o, name), onMap: false);
 
-    /// <summary>The same among all there are.</summary>
+    /// <summary>Finds an object by name, also among those of the map.</summary>
     public static GameObject? FindAnywhere(string name) => Find(name) ?? Last(o => Matches(o, name), onMap: true);
 
     public static bool Shows(string text) =>
         Last(o => o.Get<Label>() is { Enabled: true } label && Bare(label.Text).Contains(text, StringComparison.Ordinal), onMap: true) is not null;
 
-    /// <summary>The first that shows of that name, at any depth.</summary>
+    /// <summary>The first object of a name that shows, at any depth below another.</summary>
     public static GameObject? Below(GameObject o, string name) =>
         o.Children.FirstOrDefault(child => child.Name == name && child.Active)
         ?? o.Children.Where(child => child.Active).Select(child => Below(child, name)).FirstOrDefault(found => found is not null);
@@ -35,7 +35,7 @@ static class Sight
         catch (PlayFailed) { return false; }
     }
 
-    /// <summary>Where to tap it, or why it cannot be reached.</summary>
+    /// <summary>Where to tap an object; throws with the reason when it cannot be reached.</summary>
     public static Vector2 Reach(string name) => Reach(FindAnywhere(name) ?? throw new PlayFailed($"there is no active {name}"));
 
     public static Vector2 Reach(GameObject target)
@@ -75,7 +75,7 @@ static class Sight
         }
     }
 
-    /// <summary>All that shows, but for the map.</summary>
+    /// <summary>All objects that show, but for those of the map.</summary>
     static List<GameObject> All()
     {
         var all = new List<GameObject>();

@@ -61,7 +61,7 @@ static class Wanderer
         yield return PressButton(world);
     }
 
-    /// <summary>To one of the nearest doors, and through it.</summary>
+    /// <summary>Walks to one of the nearest doors, and through it.</summary>
     public static Doing GoToDoor(GameManager world)
     {
         var at = world.player.GetPos();
@@ -78,7 +78,7 @@ static class Wanderer
         yield return PressButton(world);
     }
 
-    /// <summary>Whatever it offers, but fishing: that has plays of its own.</summary>
+    /// <summary>Presses the large button for whatever it offers but fishing, which has plays of its own.</summary>
     static Doing PressButton(GameManager world)
     {
         if (world.actionsSwitchEvent is EventData.EventType.FISHING) yield break;

@@ -20,7 +20,7 @@ sealed class Watchdog
     List<PopBase> open = [];
     double changed = Clock.Now;
 
-    /// <summary>Those that are open, the one in front last.</summary>
+    /// <summary>The open windows, the one in front last.</summary>
     public static List<PopBase> Windows => SceneController.Instance.currentScene is { IsAlive: true } scene
         ? [.. new[] { scene.popLayer, scene.adLayer }.Distinct().SelectMany(layer => layer?.Children ?? []).Where(o => o.Active).Select(o => o.Get<PopBase>())
             .OfType<PopBase>()]

@@ -13,10 +13,10 @@ static class Angling
 {
     const float Cast = 150;
 
-    /// <summary>A fish notices a float so near, also when it has swum on a little.</summary>
+    /// <summary>The distance within which a fish notices a float, also when it has swum on a little.</summary>
     const float Notices = 125;
 
-    /// <summary>Squares through which he looks for a place beside a spot.</summary>
+    /// <summary>How many squares are searched for a place beside a spot.</summary>
     const int Nearby = 5000;
 
     static readonly Direction[] directions = [Direction.LEFT, Direction.UP, Direction.DOWN, Direction.RIGHT];
@@ -29,21 +29,21 @@ static class Angling
     /// <summary>By spot: since when he has waited there without a cast.</summary>
     static readonly Dictionary<FishSpawner, double> idleSince = [];
 
-    /// <summary>Those that are not closed.</summary>
+    /// <summary>The fishing spots that fit and are not closed.</summary>
     public static List<FishSpawner> Spots(Func<FishSpawner, bool> fits) =>
         [.. World.m_battleManager.Spots
             .Where(spot => spot is { SpawnEventState: not SpawnArea.EventState.INACTIVE, AreaID: < FishSpawner.MYSTERY_AREA } && fits(spot))];
 
     public static IReadOnlyList<AreaFish> Stock(FishSpawner spot) => GameMasterData.Instance.fishAreaData.GetAreaFishesData(spot.AreaID)?.AreaFishList ?? [];
 
-    /// <summary>He has waited there for a while, and no fish came within reach.</summary>
+    /// <summary>Whether the player has waited at a spot for a while, and no fish came within reach.</summary>
     public static bool IsBarren(FishSpawner spot) => idleSince.TryGetValue(spot, out double since) && Clock.Now - since is > 25 and < 1200;
 
     public static bool IsInReach(FishSpawner spot) =>
         Journeys.AreaOf(spot) == OutsideArea.OUTSIDE_AREA_ID && Journeys.Reaches(spot.Object.World, spot.m_spawnRange)
         && !Journeys.OutOfReach.Contains(spot);
 
-    /// <summary>Those of the story first.</summary>
+    /// <summary>The nearest spot, those of the story first.</summary>
     public static FishSpawner Nearest(List<FishSpawner> spots) => spots
         .OrderBy(spot => spot.AreaID <= FishSpawner.EVENT_AREA).ThenBy(spot => spot.SpawnEventState is SpawnArea.EventState.ACTIVE && !HasFish(spot))
         .ThenBy(IsBarren).ThenBy(spot => spots.Count > 1 && World.IsOutSide && !IsInReach(spot))

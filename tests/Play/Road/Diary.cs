@@ -4,7 +4,7 @@ using Tables.Balance;
 
 namespace Play;
 
-/// <summary>What each chapter has cost him, through all lives of the game.</summary>
+/// <summary>What each chapter has cost the scripted player, through all lives of the game.</summary>
 static class Diary
 {
     /// <summary>One chapter. Times are seconds; what he has is noted when it ends.</summary>
@@ -39,7 +39,7 @@ static class Diary
     /// <summary>The play has asked for a report.</summary>
     public static bool IsWanted { get; set; }
 
-    /// <summary>He sets out for something.</summary>
+    /// <summary>Notes that the player sets out for something in a chapter.</summary>
     /// <param name="chapter">Null between two quests.</param>
     public static void Begin(int? chapter)
     {

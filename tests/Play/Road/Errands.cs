@@ -19,17 +19,17 @@ static class Errands
     /// <summary>Parts of his strength below which he does not cast for an ordinary fish, and for a lord.</summary>
     public const float Tired = 0.5f, Fresh = 0.95f;
 
-    /// <summary>So many meals he likes to have with him.</summary>
+    /// <summary>How many meals the player likes to have with him.</summary>
     const int Provisions = 12;
 
-    /// <summary>He stays at a spot for so many catches.</summary>
+    /// <summary>How many catches the player stays at a spot for.</summary>
     const int Stay = 5;
 
     const int Outside = OutsideArea.OUTSIDE_AREA_ID;
 
     static (FishSpawner? Spot, int Until) staying;
 
-    /// <summary>What he has to come back with.</summary>
+    /// <summary>The species and coins that a barrier has demanded of the player.</summary>
     public static (int Species, int Coins) Demanded { get; set; }
 
     static UserData User => UserData.Instance;
@@ -52,7 +52,7 @@ static class Errands
         return null;
     }
 
-    /// <summary>Null when he has what a barrier on his way demands.</summary>
+    /// <summary>The errand that meets a barrier's demand; null when the player has what it asks.</summary>
     public static Doing? MeetDemand()
     {
         if (User.fishData.GetDefaultFishNum() < Demanded.Species) return MeetSpecies();
@@ -99,7 +99,7 @@ static class Errands
 
     public static bool IsWeakerThan(float part) => User.mainData.GetHP() < part * User.mainData.GetMaxHP();
 
-    /// <summary>He eats, or comes back a minute later.</summary>
+    /// <summary>Recovers HP: the player eats, or comes back a minute later.</summary>
     public static Doing Recover()
     {
         if (Meals() == 0 && World is { IsOutSide: true, IsLimitation: false } && Road.TriesInVain < 12 && Provide() is { } shopping)
@@ -122,7 +122,7 @@ static class Errands
     public static TouchEvent? ShopWith(int item) => Shops().Where(shop => Wares(shop).Exists(ware => ware.ItemID == item))
         .OrderBy(shop => !Journeys.Reaches(shop.GetPos(), 100)).ThenBy(shop => Vector2.Distance(shop.GetPos(), World.player.GetPos())).FirstOrDefault();
 
-    /// <summary>Goes to the nearest mart that has it.</summary>
+    /// <summary>Buys an item at the nearest mart that has it.</summary>
     public static Doing Buy(int item, int count = 1)
     {
         var (shop, price) = (ShopWith(item)!, Master.itemData.GetItemData(item)!.coinPrice * count);
@@ -174,7 +174,7 @@ static class Errands
 
     static IEnumerable<Ware> WaresInReach() => Shops().Where(shop => Journeys.Reaches(shop.GetPos(), 100)).SelectMany(Wares);
 
-    /// <summary>At the spot that promises most, for some catches; then he thinks again.</summary>
+    /// <summary>Fishes for some catches at the spot that promises most.</summary>
     static Doing Fish(Func<FishParam, float> value)
     {
         if (!World.IsOutSide) return Journeys.GoInto(Outside);

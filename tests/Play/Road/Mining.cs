@@ -9,10 +9,10 @@ namespace Play;
 /// <summary>Goes down the mine from its first floor, and out again.</summary>
 static class Mining
 {
-    /// <summary>Of the event at the shaft.</summary>
+    /// <summary>The tag of the event at the shaft.</summary>
     const string ShaftTag = "MINING";
 
-    /// <summary>To the shaft, or to the stone that hides the stairs, or down them.</summary>
+    /// <summary>Takes the next step down: to the shaft, to the stone that hides the stairs, or down them.</summary>
     public static Doing GoDown()
     {
         if (!World.IsMining)

@@ -22,7 +22,7 @@ static class Road
     /// <summary>Seconds that he waits after something has failed, so that a search in vain is not made in every step.</summary>
     const float Breath = 3;
 
-    /// <summary>How often he has set out since something came of it.</summary>
+    /// <summary>How often the player has set out since he last got further.</summary>
     public static int TriesInVain { get; private set; }
 
     /// <summary>Set for a player who cannot keep his hands still while a scene plays.</summary>

@@ -7,10 +7,10 @@ using static Game.MasterData.EventData;
 
 namespace Play;
 
-/// <summary>What he does for one open event, by what the tables say of it.</summary>
+/// <summary>What the scripted player does for one open event, by what the tables say of it.</summary>
 static class StorySteps
 {
-    /// <summary>After so many tries he has last changed his clothes.</summary>
+    /// <summary>The number of tries at which the player last changed his clothes.</summary>
     static int dressedFor;
 
     static UserData User => UserData.Instance;
@@ -59,7 +59,7 @@ static class StorySteps
     static bool GivesClothes(EventParam other) => Commands(other).Any(command =>
         command.m_eventType is MessageControl.EventType.ITEM_GET && Master.itemData.GetItemData(command.m_id)?.category is ItemData.ItemCategory.SKIN);
 
-    /// <summary>It can be failed, though nothing is asked for and no question put.</summary>
+    /// <summary>Whether a step judges the player's outfit: it can be failed, though nothing is asked for.</summary>
     static bool IsJudgedByLooks(EventParam step) =>
         step.loopFlg && Master.textData.GetTextData(step.id)?.states is { } talk
         && talk.Any(line => line.eventState == "branch") && !talk.Any(line => line.eventState == "choices" || HandOver.Asks(line));

@@ -22,7 +22,7 @@ sealed class Audience(SceneView view)
             unseen[line] = view.IsCovered ? null : view.WhyUnseen(view.Talk[line].charaID);
     }
 
-    /// <summary>One for each speaker.</summary>
+    /// <summary>What was wrong with the speakers' visibility, one fault for each speaker.</summary>
     public IEnumerable<string> Faults() =>
         from missed in unseen
         where missed.Value is not null

@@ -11,7 +11,7 @@ sealed class Belongings(EventParam scene)
     /// <summary>What is lent in the first of these events stays on until the second is over: the maid's costume, the legend's rod.</summary>
     static readonly (int From, int To)[] carried = [(15602, 15606), (17702, 17704)];
 
-    /// <summary>The shop lets him try this rod on until he takes another.</summary>
+    /// <summary>The rod that the shop lets the player try on until he takes another.</summary>
     const int TriedOnRod = 3230;
 
     /// <summary>Batteries are asked for by name: with the radar in the bag they are kept as its time.</summary>

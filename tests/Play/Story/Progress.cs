@@ -70,7 +70,7 @@ sealed class Progress
 
     bool IsOpen(EventParam e) => !IsOver(e.id) && e.premiseEventIDs.Count > 0 && e.premiseEventIDs.All(id => id == -1 || Complete.Contains(id));
 
-    /// <summary>Unless that would end the next event too.</summary>
+    /// <summary>Finishes an event beside the road, unless that would end the next event too.</summary>
     void FinishBeside(int id)
     {
         if (IsOver(id)) return;

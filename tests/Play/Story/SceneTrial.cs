@@ -13,7 +13,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     /// <summary>Seconds of game time: for one line with all that plays meanwhile, credits too, and for a whole scene.</summary>
     const float LineLasts = 420, SceneLasts = 1200;
 
-    /// <summary>Between two seasons, so that none lends its weather to a scene.</summary>
+    /// <summary>A day between two seasons, so that none lends its weather to a scene.</summary>
     static readonly DateTime plainDay = new(2027, 5, 12, 10, 0, 0);
 
     readonly IReadOnlyList<TextState> talk = GameMasterData.Instance.textData.GetTextData(take.Event)?.states ?? [];
@@ -108,7 +108,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         foreach (var change in take.Changes) yield return CommandTable.Do(change);
     }
 
-    /// <summary>For the server and the game at once.</summary>
+    /// <summary>Sets the date for the server and the game at once.</summary>
     public static void SetDate(DateTime date)
     {
         Run.Running.Server?.Clock.Set(date);

@@ -48,7 +48,7 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
     /// <summary>A scene begins behind the loading cover only because it is tried by itself.</summary>
     public bool IsLoading => Game.Shell.SceneController.Instance.IsSceneChanging;
 
-    /// <summary>Changes when the picture does, but for the words and small movements.</summary>
+    /// <summary>A hash that changes when the picture does, but for the words and small movements.</summary>
     public int Look
     {
         get

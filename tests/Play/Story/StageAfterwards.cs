@@ -4,10 +4,10 @@ using Game.World;
 
 namespace Play;
 
-/// <summary>When a scene is over, the stage is as it was before.</summary>
+/// <summary>Checks that after a scene the stage is as it was before.</summary>
 static class StageAfterwards
 {
-    /// <summary>The last sounds of a scene may ring so long.</summary>
+    /// <summary>Seconds for which the last sounds of a scene may ring.</summary>
     const float Echo = 10;
 
     /// <param name="sounds">An effect sounded already when the scene began, and may go on.</param>

@@ -20,7 +20,7 @@ static class StorySave
     static readonly Tables.Sources sources = new(Content.Roots[^1], new());
     public static readonly Balance.Road Simulated = new(sources);
 
-    /// <summary>By chapter: what he has at its end.</summary>
+    /// <summary>By chapter: what the simulated player has at its end.</summary>
     public static List<Balance.Road.Stand> Stands => field ??= Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
 
     static UserData User => UserData.Instance;
@@ -45,7 +45,7 @@ static class StorySave
         world.mainScene.Active = false;
     }
 
-    /// <summary>Takes the place of the save that there is.</summary>
+    /// <summary>Replaces the save with one of this progress.</summary>
     public static void Make(Progress progress)
     {
         MySqlLiteManager.so.data["initFlg"] = 0;
@@ -73,7 +73,7 @@ static class StorySave
             User.questData.SetQuestState(quest.id, quest.eventIDList.All(progress.Complete.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
     }
 
-    /// <summary>What he has fished, earned and opened until the end of a chapter.</summary>
+    /// <summary>Gives the player what he has fished, earned and opened by the end of a chapter.</summary>
     static void Grow(int chapter)
     {
         var (stand, main) = (Stands[chapter], User.mainData);
@@ -102,7 +102,7 @@ static class StorySave
         }
     }
 
-    /// <summary>He has at least so many.</summary>
+    /// <summary>Makes sure that the player has at least so many of an item.</summary>
     public static void Hold(int item, int count)
     {
         if (count - User.itemData.GetItemCount(item) is > 0 and var missing) User.itemData.AddItem(item, missing);

@@ -28,7 +28,7 @@ sealed class TalkRehearsal : Component
 
     static readonly (string Name, int ID)[] figures = [("player", You), ("pig", Pig), ("umi", Umi)];
 
-    /// <summary>All of them, in the order in which they are played.</summary>
+    /// <summary>All conversations, in the order in which they are played.</summary>
     static readonly TextState[][] conversations =
     [
         [

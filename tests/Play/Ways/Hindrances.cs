@@ -60,7 +60,7 @@ sealed class Hindrances
         }
     }
 
-    /// <summary>He has got stuck there, and would rather go another way.</summary>
+    /// <summary>Notes a place where the player has got stuck, so that he prefers another way.</summary>
     public static void NoteSnag(Vector2 at) => snags.Add((World.nowAreaID, at));
 
     public static void Forget() => outlineSquares.Clear();

@@ -17,15 +17,15 @@ static class Journeys
 {
     const int Outside = OutsideArea.OUTSIDE_AREA_ID;
 
-    /// <summary>Pins that he could not tap.</summary>
+    /// <summary>Pins of the map that the player could not tap.</summary>
     static readonly HashSet<string> hiddenPins = [];
 
     static (int Key, Func<Vector2, float, bool> Reaches)? survey;
 
-    /// <summary>What he has found no way to.</summary>
+    /// <summary>The points to which the player has found no way.</summary>
     public static HashSet<Component> OutOfReach { get; } = [];
 
-    /// <summary>The way that he means to pay for.</summary>
+    /// <summary>The barrier that the player means to pay for.</summary>
     public static int Pays { get; private set; }
 
     /// <summary>The last stretch has brought him to its goal.</summary>
@@ -88,7 +88,7 @@ static class Journeys
         }
     }
 
-    /// <summary>Through the next door on the shortest way there.</summary>
+    /// <summary>Goes through the next door on the shortest way to an area.</summary>
     public static Doing GoInto(int area)
     {
         if (World.IsMining || CaveManager.IsMining(area)) yield return CaveManager.IsMining(area) ? Mining.GoDown() : Mining.Leave();

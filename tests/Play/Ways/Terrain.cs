@@ -48,7 +48,7 @@ sealed class Terrain
 
     public Ground this[int square] => ground[square] is not Ground.Unknown and var known ? known : ground[square] = Look(square);
 
-    /// <summary>The nearest one, for a place that lies outside.</summary>
+    /// <summary>The square at a place; the nearest one, for a place that lies outside.</summary>
     public int SquareAt(Vector2 at) => Row(at.Y) * Width + Column(at.X);
 
     public Vector2 Middle(int square) => origin + new Vector2(square % Width + 0.5f, square / Width + 0.5f) * Edge;

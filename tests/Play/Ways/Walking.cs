@@ -13,7 +13,7 @@ static class Walking
 
     const float LongestWalk = Patience * 4;
 
-    /// <summary>No scene, window or fight holds him.</summary>
+    /// <summary>No scene, window or fight holds the player.</summary>
     public static bool IsFree => SceneController.Instance is { IsSceneChanging: false, currentScene: Game.MainScreen.MainScene { popUpFlag: 0 } }
         && World is { IsOperation: true, IsEvent: false };
 
@@ -75,7 +75,7 @@ static class Walking
         yield return null;
     }
 
-    /// <summary>Some way at random; and he remembers where he did not get through.</summary>
+    /// <summary>Walks some way at random, and remembers where the player did not get through.</summary>
     static Doing WriggleFree(Vector2 unreached)
     {
         Log.Debug($"road: stuck at {World.player.GetPos()} in area {World.nowAreaID}");
@@ -85,6 +85,6 @@ static class Walking
         return Pass(0.3f);
     }
 
-    /// <summary>A drag so short that he hardly moves.</summary>
+    /// <summary>Turns the player, by a drag so short that he hardly moves.</summary>
     public static Doing Turn(Direction direction) => Hand.Touch(t => Rest + GameUtils.GetDirection(direction) * (t == 0 ? 0 : 7), 0.05f);
 }

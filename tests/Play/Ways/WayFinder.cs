@@ -22,7 +22,7 @@ sealed record Way(List<Vector2> Points, JumpTarget? Jump, Barrier? Barrier);
 /// <summary>Finds ways over land and water in the player's area, as somebody would who knows the island.</summary>
 static class WayFinder
 {
-    /// <summary>In the time of a jump he walks so many squares.</summary>
+    /// <summary>The cost of a jump over the map, in squares walked in the same time.</summary>
     const int JumpCost = 70;
 
     static readonly (int X, int Y)[] sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
@@ -32,7 +32,7 @@ static class WayFinder
     static int[] came = [], visit = [];
     static int search;
 
-    /// <summary>Null: there is none.</summary>
+    /// <summary>The shortest way to a goal; null when there is none.</summary>
     /// <param name="most">Squares after which he gives up; then he also keeps out of barriers.</param>
     public static Way? Find(Goal goal, IReadOnlyList<JumpTarget>? jumps = null, int? most = null)
     {
