@@ -14,7 +14,7 @@ namespace Game.MainScreen;
 public sealed partial class MainScene : SceneTemplate, IPopOwner
 {
     /// <summary>Events of the story after which parts of the screen are there.</summary>
-    const int PondEvent = 10005, PhoneEvent = 10015, MoyougaeEvent = 10203, GACHA_EVENT = 10303, InviteEvent = 10801;
+    const int PondEvent = 10005, PhoneEvent = 10015, MoyougaeEvent = 10203, CapsuleEvent = 10303, InviteEvent = 10801;
 
     /// <summary>Players who are there in these days remember the first birthday of the game.</summary>
     static readonly (DateTime First, DateTime Last) firstAnniversary = (new(2024, 2, 18, 15, 0, 0), new(2024, 3, 20, 23, 59, 59));
@@ -37,7 +37,7 @@ public sealed partial class MainScene : SceneTemplate, IPopOwner
     static ServerAccessManager Server => ServerAccessManager.Instance;
     static SoundManager Sound => SoundManager.Instance;
 
-    public static bool IsGachaUIDisplay() => User.eventData.IsOver(GACHA_EVENT);
+    public static bool IsGachaUIDisplay() => User.eventData.IsOver(CapsuleEvent);
     public static bool IsInviteUIDisplay() => User.eventData.IsOver(InviteEvent);
 
     /// <summary>A season that is fished for, while there is something to do or to fetch.</summary>

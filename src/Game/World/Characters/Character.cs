@@ -24,7 +24,7 @@ public abstract class Character : Component
     protected const float SPEED = 0.2f;
 
     /// <summary>How high one leaps into a boat or out of it.</summary>
-    protected const float LEAP = 26;
+    protected const float LeapHeight = 26;
 
     /// <summary>Seconds for each quarter of a turn.</summary>
     protected const float RollSec = 0.1f;

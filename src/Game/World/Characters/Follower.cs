@@ -186,7 +186,7 @@ public abstract class Follower : Npc
         m_sort.Enabled = false;
         m_shadow.Active = false;
         m_currentVelocity = Vector2.Zero;
-        Leap(LEAP);
+        Leap(LeapHeight);
     }
 
     /// <summary>An islander belongs to his area and is hidden with it; one who follows belongs to none.</summary>
@@ -202,7 +202,7 @@ public abstract class Follower : Npc
         m_rb.Kinematic = false;
         m_sort.Enabled = true;
         m_shadow.Active = true;
-        Leap(LEAP);
+        Leap(LeapHeight);
     }
 
     /// <summary>A critically damped spring: soft off, soft on, never past the goal.</summary>

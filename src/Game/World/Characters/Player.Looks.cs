@@ -116,7 +116,7 @@ public sealed partial class Player
     {
         m_shadow.Active = !isBoat;
         if (!gameManager.IsOperation) return;
-        Leap(LEAP);
+        Leap(LeapHeight);
         if (isBoat)
         {
             m_ship.Scale = new(0.7f);

@@ -9,8 +9,8 @@ namespace Game.World;
 /// </summary>
 public sealed class SpeakerFraming : Component
 {
-    /// <summary>On the canvas: where the middle of a figure may be. Left of <see cref="BUST_RIGHT"/> the bust stands higher than the window.</summary>
-    const float Side = 250, Top = 400, OverWindow = -130, OverBust = 10, BUST_RIGHT = -100;
+    /// <summary>On the canvas: where the middle of a figure may be. Left of <see cref="BustRightEdge"/> the bust stands higher than the window.</summary>
+    const float Side = 250, Top = 400, OverWindow = -130, OverBust = 10, BustRightEdge = -100;
 
     /// <summary>Seconds in which the view covers 99 % of its shift.</summary>
     const float Damping = 0.7f;
@@ -50,7 +50,7 @@ public sealed class SpeakerFraming : Component
     {
         Vector2 at = (place - subject) / scale, shift = wanted / scale;
         shift.X = Math.Clamp(shift.X, at.X - Side, at.X + Side);
-        shift.Y = Math.Clamp(shift.Y, at.Y - Top, at.Y - (at.X - shift.X < BUST_RIGHT ? OverBust : OverWindow));
+        shift.Y = Math.Clamp(shift.Y, at.Y - Top, at.Y - (at.X - shift.X < BustRightEdge ? OverBust : OverWindow));
         if (leeway.Contains(shift)) wanted = shift * scale;
     }
 }
