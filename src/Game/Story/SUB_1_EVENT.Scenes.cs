@@ -27,7 +27,7 @@ public sealed partial class SUB_1_EVENT
         Copy = 138, Hochi = 140, Sero = 141;
 
     /// <summary>They play whoever has no name.</summary>
-    const int Girl = 1494, Granny = 1489;
+    const int Sister = 1584, Granny = 1585, Girl = 1586;
 
     static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2350, -2350);
 
@@ -43,11 +43,10 @@ public sealed partial class SUB_1_EVENT
         ],
         [ODAYAKA_2_CLEAR] = [new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50)],
         [ODAYAKA_3_CLEAR] = [new("empty-pot", 70, -10), new("one-leaf", 74, 44, "leaf", Lift: 70)],
-        [PAMANA_1_CLEAR] = [new("lunch-boxes", 0, -40, "lunch")],
+        [PAMANA_1_CLEAR] = [new("lunch-boxes", 62, -5, "lunch")],
         [NAMI_3_CLEAR] = [new("folding-chair", 0, 6, Lift: -20)],
         [HARBOR_1_CLEAR] = [new("rope-bonds", 0, 22, Until: "untie", Scale: 0.8f, Lift: 30), new("prop/rope-coil", 0, -20, "untie")],
-        [HARBOR_2_CLEAR] = [new("gull", -65, 0)],
-        [HABA_7_CLEAR] = [new("lying-barrel", 0, -4, Thanks)],
+        [HABA_7_CLEAR] = [new("lying-barrel", 0, -4, Thanks, "out")],
         [ARABURU_1_CLEAR] = [new("nailed-boards", -205, 70, "boards", Lift: 20)],
         [ARABURU_2_CLEAR] = [new("steaming-kettle", -170, 10, "kettle")],
         [ARABURU_3_CLEAR] = [new("perched-gull", 0, 100, "gull", Lift: 120)],
@@ -68,6 +67,7 @@ public sealed partial class SUB_1_EVENT
         [PUME_1_CLEAR] = [new("shop-curtain", 0, 24)],
         [HUTA_1_CLEAR] = [new("rice-bowl", 30, -25, "rice"), new("rice-bowl", 75, -25, "rice")],
         [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", -95, 60, "basket", Lift: 60)],
+        [SUZUKAZE_9_CLEAR] = [new("white-letter", -30, 20, Scale: 0.7f, Lift: 30)],
         [SUZUKAZE_11_CLEAR] = [new("open-umbrella", 24, 50, "open", Lift: 60)],
         [KOGA_2_CLEAR] = [new("prop/pillows", -110, 0)],
         [KOGA_3_CLEAR] = [new("spread-futon", 115, 0)],
@@ -78,7 +78,7 @@ public sealed partial class SUB_1_EVENT
 
     static readonly Dictionary<SubEvent, Guest[]> guests = new()
     {
-        [FUGU_7_CLEAR] = [new(Girl, 5, -95, UP, Enter)],
+        [FUGU_7_CLEAR] = [new(Sister, 62, 10, LEFT, Enter)],
         [SIOKAZE_6_CLEAR] = [new(Tatami, 80, 20, LEFT)],
         [SOYOKAZE_4_CLEAR] = [new(Teikoku, 150, -40, LEFT), new(Gardener, 150, -150, LEFT)],
         [PAMANA_3_CLEAR] = [new(Wife, 225, 60, DOWN, Enter)],
@@ -86,9 +86,9 @@ public sealed partial class SUB_1_EVENT
         [HABA_7_CLEAR] = [new(Wife, 210, 0, LEFT, Enter)],
         [ARABURU_7_CLEAR] = neighbours,
         [MOMO_S_1_CLEAR] = herd, [MOMO_S_2_CLEAR] = herd, [MOMO_S_3_CLEAR] = herd, [MOMO_S_4_CLEAR] = herd,
-        [MOMO_W_1_CLEAR] = [new(Mate, -250, -5, RIGHT)],
+        [MOMO_W_1_CLEAR] = [new(Mate, -210, -5, RIGHT)],
         [MOMO_W_2_CLEAR] = [new(Mate, -130, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
-        [MOMO_W_3_CLEAR] = [new(Mate, -270, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
+        [MOMO_W_3_CLEAR] = [new(Mate, -210, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
         [MOMO_N_1_CLEAR] = wife, [MOMO_N_3_CLEAR] = wife, [MOMO_N_4_CLEAR] = wife,
         [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -120, 0, RIGHT, Enter)],
         [OIKAZE_2_CLEAR] = [new(Haihai, 85, 10, LEFT), new(Nande, 150, 10, LEFT), new(Kyoro, 215, 10, LEFT)],
