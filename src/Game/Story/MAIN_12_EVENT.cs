@@ -46,7 +46,7 @@ public sealed class MAIN_12_EVENT : Stage
             case (EVENT_PIKAGORO, 0): PlayerAt(new(-7620, -5002), UP, pigFaces: true); break;
             case (EVENT_PIKAGORO, 1): Run(StartNushiShadowEvent()); break;
             case (EVENT_LOSE, 0): Run(Thunder()); break;
-            case (EVENT_LOSE, 1): Run(Reflection(() => Tilt(player, 90, 0))); break;
+            case (EVENT_LOSE, 1): Run(Reflection(PlayerFalls)); break;
             case (EVENT_LOSE, 2):
                 Area(StoryRoom.Home);
                 PlayerAt(In(-98, 204), UP, pigFaces: true);
@@ -61,6 +61,11 @@ public sealed class MAIN_12_EVENT : Stage
                 break;
             case (EVENT_LOSE, 3): Tilt(player, 0, 0.5f); break;
         }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue == "hooked") Run(DraggedToTheEdge());
     }
 
     protected override void OnEnd(int eventID)
@@ -79,6 +84,28 @@ public sealed class MAIN_12_EVENT : Stage
                 break;
             case EVENT_PIKAGORO_BLOCK: PlayerAt(new(-7288, -5091), DOWN); break;
         }
+    }
+
+    /// <summary>The lord is still on the line.</summary>
+    IEnumerator<Wait> DraggedToTheEdge()
+    {
+        Walk(player, new(-7560, -5105), 0.4f);
+        Walk(pig, new(-7635, -5085), 0.5f);
+        yield return 0.6f;
+        Face(player, DOWN);
+        player.FishingStart();
+        player.FishingPull();
+        player.FishingAnimeStart();
+        CameraTo(new(-7540, -5190), blended: true);
+    }
+
+    /// <summary>The line is lost, and he with it.</summary>
+    void PlayerFalls()
+    {
+        player.Tug.Release();
+        player.BattleEnd();
+        player.Stop();
+        Tilt(player, 90, 0);
     }
 
     IEnumerator<Wait> StartNushiShadowEvent()

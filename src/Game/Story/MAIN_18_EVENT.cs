@@ -32,7 +32,7 @@ public sealed class MAIN_18_EVENT : Stage
     static readonly string[] ghostFish = [Prop.GhostFish, "GhostFish-yellow", "GhostFish-green", "GhostFish-blue"];
 
     Prop? cleaningTool, cakeBox, fishStone;
-    Prop[] waterTank = [], ghost = [];
+    Prop[] waterTank = [], ghost = [], bones = [];
 
     protected override void OnWait(int eventID)
     {
@@ -137,6 +137,12 @@ public sealed class MAIN_18_EVENT : Stage
             case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
             case "glass": Put("words-on-glass", In(1530, 650)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
+            case "bones":
+                bones = [.. Enumerable.Range(0, 4).Select(i => Put($"{ITEM_ID_FISH_BONE}", In(1479 + 34 * i, 655)).Scaled(0.4f).OnLayer(MapLayer.FRONT))];
+                break;
+            case "bonesWrapped":
+                foreach (var bone in bones) bone.Fade(0, 0.6f);
+                break;
             case "rusu":
                 NpcIn(INSIDE_ID_YOUKAN_1F, StoryCast.Rusu, 1290, 400, RIGHT);
                 Walk(NpcOf(StoryCast.Rusu), In(1490, 400), 1.5f);

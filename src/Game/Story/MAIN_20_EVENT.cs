@@ -80,7 +80,7 @@ public sealed class MAIN_20_EVENT : Stage
                 break;
             case EVENT_HL_TALK:
                 PlayerAt(new(-4336, -8614), RIGHT);
-                CameraAt(new(-4530, -8930));
+                CameraAt(new(-4440, -8600));
                 Face([player, pig], DOWN);
                 break;
             case EVENT_UMI_TALK:

@@ -15,6 +15,7 @@ public sealed class MAIN_22_EVENT : Stage
         NPC_ID_SITAPPA2 = StoryCast.Komi, NPC_HL = ANKE_ID;
     const int FISH_BOSS_ID = 922, SPAWNER_PRODUCT = 229, SPAWNER_BOSS = 230, SPAWNER_PATE_1 = 86, SPAWNER_PATE_2 = 87;
     const int ITEM_SUGOMAKI_ID = 35, ITEM_PIPO_ID = StoryItem.Pipo;
+    const int EventShopQueue = 13202;
 
     /// <summary>Those of the queue who have followed the two to the pool.</summary>
     static readonly Actor[] NPC_MOB =
@@ -22,6 +23,9 @@ public sealed class MAIN_22_EVENT : Stage
         new(122, -2242, -7615, UP), new(123, -2056.2f, -7625, UP), new(124, -2125.2f, -7664.6f, UP),
         new(125, -2212.9f, -7696.9f, UP), new(127, -1987.4f, -7667.8f, UP),
     ];
+
+    /// <summary>The two before the player at the bait shop.</summary>
+    static readonly Actor[] shopQueue = [new(1213, 7365, 2215, UP), new(1215, 7290, 2215, RIGHT)];
 
     static readonly Actor[] NPC_DANCE =
     [
@@ -52,6 +56,11 @@ public sealed class MAIN_22_EVENT : Stage
                 PlayerAt(new(-2141.9f, -7488.1f), UP);
                 ThreeAtThePool(UP);
                 Put("flower-cup", new(-2010, -7500));
+                break;
+            case EventShopQueue:
+                Crowd(shopQueue);
+                PlayerAndPigAt(new(7215, 2215), RIGHT, new(7145, 2200), RIGHT);
+                CameraAt(new(7330, 2230));
                 break;
             case EVENT_BUY_AFTER:
                 PlayerAt(new(7411.6f, 2226.8f), UP);
@@ -94,7 +103,6 @@ public sealed class MAIN_22_EVENT : Stage
                 Spot(EVENT_BREAK_ROD, true);
                 Offstage(NPC_ID_SITAPPA1, NPC_ID_SITAPPA2);
                 Rod(NpcOf(NPC_ID_WARU), false);
-                Spawner(SPAWNER_PRODUCT, INACTIVE);
                 PlayerAt(new(-2141.9f, -7686.2f), UP);
                 CameraAt(new(-2141.9f, -7540));
                 break;
@@ -124,6 +132,13 @@ public sealed class MAIN_22_EVENT : Stage
     {
         switch (cue)
         {
+            case "turnsRound": Face(Who(shopQueue[^1].Npc), LEFT); break;
+            case "hisTurn":
+                foreach (var customer in All(shopQueue)) Walk(customer, customer.GetPos() + new Vector2(200, -70), 1);
+                Walk(player, new(7365, 2215), 1);
+                Walk(pig, new(7295, 2200), 1);
+                break;
+            case "shoal": Run(FishLeap()); break;
             case "faceThePool": Face(Three, UP); break;
             case "sign": Put(MAIN_21_EVENT.QueueSign, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
             case "lineUp":
@@ -202,7 +217,24 @@ public sealed class MAIN_22_EVENT : Stage
         Resume();
     }
 
-    IEnumerator<Wait> FishShadowStart() => FishShadow(FISH_BOSS_ID, new(-2142, -7154.9f), rotation: -90);
+    IEnumerator<Wait> FishLeap()
+    {
+        for (int i = 0; i < 18; i++)
+        {
+            var from = new Vector2(-2260 + i * 110 % 250, -7200 + i * 50 % 130);
+            bool toTheRight = i % 2 == 0;
+            var fish = Put("thing/fish", from).Scaled(0.5f).Mirrored(toTheRight).OnLayer(MapLayer.FRONT);
+            Run(fish.Toss(from + new Vector2(toTheRight ? 60 : -60, 0), 90, 0.7f));
+            yield return 0.12f;
+        }
+    }
+
+    /// <summary>The shadow that the bait has called makes way, or the two would lie across each other.</summary>
+    IEnumerator<Wait> FishShadowStart()
+    {
+        Spawner(SPAWNER_PRODUCT, INACTIVE);
+        return FishShadow(FISH_BOSS_ID, new(-2142, -7154.9f), rotation: -90);
+    }
 
     IEnumerator<Wait> FishEntrance()
     {

@@ -73,6 +73,7 @@ public sealed class MAIN_23_EVENT : Stage
                 PlayerAt(new(-2240, -9650), DOWN);
                 CameraAt(new(-2240, -9800));
                 break;
+            case EVENT_BLOCK_WAKAME: PlayerAt(new(1170, -9082), RIGHT); break;
         }
     }
 

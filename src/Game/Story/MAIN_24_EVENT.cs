@@ -41,6 +41,7 @@ public sealed class MAIN_24_EVENT : Stage
             case EVENT_OUT:
                 for (int i = 0; i < neighbours.Length; i++) Put(neighbours[i], new(-1080 + i * 62, -9660)).Faded(0).Fade(1, 0.5f);
                 break;
+            case EVENT_BLOCK_WAKAME: PlayerAt(new(1170, -9082), RIGHT); break;
         }
     }
 

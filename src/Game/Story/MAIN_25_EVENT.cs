@@ -44,6 +44,7 @@ public sealed class MAIN_25_EVENT : Stage
                 break;
             case EVENT_WAIT_POD: Put("thing/pot2", new(2265, -8875)).Scaled(0.7f); break;
             case BLOCK_MUKAIKAZE: PlayerAt(new(3010, -8070), UP); break;
+            case BLOCK_WAKAME: PlayerAt(new(-300, -11360), UP); break;
         }
     }
 

@@ -46,6 +46,7 @@ public sealed class MAIN_26_EVENT : Stage
                 Hide(All(NPC_MOB1, NPC_MOB2));
                 Npc(NOA_ID, -1530, -3450, DOWN);
                 break;
+            case BLOCK_HUTAGO: PlayerAt(new(-300, -11360), UP); break;
         }
     }
 

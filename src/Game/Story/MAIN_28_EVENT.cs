@@ -35,6 +35,7 @@ public sealed class MAIN_28_EVENT : Stage
                 SoundLoop(GAME_DEF.SE_41_WAVE);
                 Hide(NpcOf(NPC_MOB));
                 break;
+            case BLOCK_POLDIVE: PlayerAt(new(3690, -11250), UP); break;
         }
     }
 

@@ -35,7 +35,7 @@ public sealed class MAIN_33_EVENT : Stage
                 Npc(HL_T, 3005, -7260, UP);
                 CameraAt(new(3005, -7250));
                 break;
-            case EVENT_PART_2: PlayerAt(In(-160, 322), LEFT); break;
+            case EVENT_PART_2: PlayerAndPigAt(In(-160, 322), LEFT, In(-225, 270), LEFT); break;
             case EVENT_PART_3:
                 Area(AREA_HL1);
                 PlayerAt(In(0, 140), UP);

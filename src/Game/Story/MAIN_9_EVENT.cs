@@ -20,7 +20,7 @@ public sealed class MAIN_9_EVENT : Stage
 
     /// <summary>Who comes running when the cow is called: the dog, the goat and three from the next village. Where they stop.</summary>
     static readonly Actor[] answering =
-        [new(StoryCast.Dog, 5200, 2835), new(1080, 5290, 2835), new(1089, 5345, 2905), new(1092, 5400, 2945), new(1094, 5345, 2990)];
+        [new(StoryCast.Dog, 5200, 2835), new(1080, 5290, 2835), new(1089, 5310, 2915), new(1092, 5375, 2915), new(1094, 5440, 2915)];
 
     static readonly Vector2 fromNextVillage = new(330, 60);
 

@@ -38,6 +38,7 @@ static class Expectations
         "state" => GameState.At(line[1]) == line.Rest(2),
         "event" => StateOf(line).Equals(line[2], StringComparison.OrdinalIgnoreCase),
         "achieved" => UserData.Instance.achieveData.GetAchieveCount(Enum.Parse<Game.MasterData.AchieveType>(line[1])) == line.Float(2),
+        "spot" => SpotState(line) == line[2],
         "item" or "fish" => Held(line) == line.Float(2),
         var other => throw new PlayFailed($"cannot look for {other}"),
     };
@@ -48,12 +49,16 @@ static class Expectations
         "save" => $": it is {SavedValue(line[1]) ?? "absent"}",
         "state" => $": it is {GameState.At(line[1]) ?? "absent"}",
         "event" => $": it is {StateOf(line)}",
+        "spot" => $": it is {SpotState(line)}",
         "item" or "fish" => $": it is {Held(line)}",
         _ => "",
     };
 
     /// <summary>"event ID": how far it has come.</summary>
     static string StateOf(Line line) => $"{UserData.Instance.eventData.GetEventState((int)line.Float(1))}";
+
+    /// <summary>"spot ID": what the story has made of a fishing spot.</summary>
+    static string SpotState(Line line) => $"{World.m_battleManager.Spots.FirstOrDefault(spot => spot.AreaID == line.Float(1))?.SpawnEventState}";
 
     /// <summary>"item ID": how many are in the bag; "fish KIND": how many swim in all ponds.</summary>
     static int Held(Line line) => line[0] == "item" ? UserData.Instance.itemData.GetItemCount((int)line.Float(1))
