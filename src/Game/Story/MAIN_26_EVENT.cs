@@ -10,7 +10,7 @@ namespace Game.Story;
 public sealed class MAIN_26_EVENT : Stage
 {
     const int EVENT_TETRA_TALK = 13601, EVENT_TETRA_REPORT = 13603, BLOCK_HUTAGO = 13631;
-    const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624;
+    const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624, EVENT_FIFTH_PART = 13602;
     const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = StorySpot.NoasShip, CHECK_SHIP = StorySpot.EmptyDock;
     const int ITEM_PARTS_1 = 48, ITEM_PARTS_2 = 49, ITEM_PARTS_3 = 50;
 
@@ -34,7 +34,8 @@ public sealed class MAIN_26_EVENT : Stage
                 break;
             case EVENT_PARTS_1:
                 PartInUse(EVENT_PARTS_1, UMI_ID, new(-3910, 3010), "hinge-gate", new(-4000, 2950));
-                Put("snail", new(-4050, 2945)).Scaled(0.7f).Move(new(-3960, 2935), 12);
+                Put("snail", new(-4050, 2950)).Raised(20).Move(new(-3985, 2965), 12);
+                PlayerAt(new(-3860, 2890), UP);
                 break;
             case EVENT_PARTS_2:
                 PartInUse(EVENT_PARTS_2, StoryCast.Koshikake, new(-3790, -5130), "hatch-table", new(-3790, -5158));
@@ -42,6 +43,7 @@ public sealed class MAIN_26_EVENT : Stage
                 break;
             case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-970, -1490), "bell-tree", new(-1116, -1590)); break;
             case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, StoryCast.Mugi, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
+            case EVENT_FIFTH_PART: MakeRoom(player.GetPos(), 150); break;
             case EVENT_TETRA_REPORT:
                 Hide(All(NPC_MOB1, NPC_MOB2));
                 Npc(NOA_ID, -1530, -3450, DOWN);
