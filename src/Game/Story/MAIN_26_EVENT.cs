@@ -10,7 +10,7 @@ namespace Game.Story;
 public sealed class MAIN_26_EVENT : Stage
 {
     const int EVENT_TETRA_TALK = 13601, EVENT_TETRA_REPORT = 13603, BLOCK_HUTAGO = 13631;
-    const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624, EVENT_FIFTH_PART = 13602;
+    const int EVENT_PARTS_1 = 13621, EVENT_PARTS_2 = 13622, EVENT_PARTS_3 = 13623, EVENT_PARTS_4 = 13624, EventFifthPart = 13602;
     const int EVENT_SHIP_BEFORE = 13541, EVENT_SHIP_AFTER = StorySpot.NoasShip, CHECK_SHIP = StorySpot.EmptyDock;
     const int ITEM_PARTS_1 = 48, ITEM_PARTS_2 = 49, ITEM_PARTS_3 = 50;
 
@@ -43,7 +43,7 @@ public sealed class MAIN_26_EVENT : Stage
                 break;
             case EVENT_PARTS_3: PartInUse(EVENT_PARTS_3, NPC_MOB2, new(-970, -1490), "bell-tree", new(-1116, -1590)); break;
             case EVENT_PARTS_4: PartInUse(EVENT_PARTS_4, StoryCast.Mugi, new(4960, 2660), "thing/wheel", new(4960, 2672)); break;
-            case EVENT_FIFTH_PART: MakeRoom(player.GetPos(), 150); break;
+            case EventFifthPart: MakeRoom(player.GetPos(), 150); break;
             case EVENT_TETRA_REPORT:
                 Hide(All(NPC_MOB1, NPC_MOB2));
                 Npc(NOA_ID, -1530, -3450, DOWN);

@@ -10,7 +10,7 @@ public sealed class MAIN_27_EVENT : Stage
 {
     const int EVENT_HUTAGO_ARRIVE = 13701, EVENT_BOARD_CHECK = 13702, EVENT_HOME1_ENTER = 13703, EVENT_CLEAR_1 = 13704, EVENT_HOME2_ENTER = 13705;
     const int FISH_CELAR = 13722, EVENT_KAKI_TAKE = 13726, KAKI_CLEAR = 13724, PIG_CLEAR = 13725, EVENT_BOSS1_WIN = 13709, EVENT_BOSS2_WIN = 13710;
-    const int EVENT_FISH_ASKED = 13706, FLAG_BOSS1 = 13743, FLAG_BOSS2 = 13744;
+    const int EventFishAsked = 13706, FLAG_BOSS1 = 13743, FLAG_BOSS2 = 13744;
     const int AREA_HOUSE1 = 1260, AREA_HOUSE2 = 1261, GU = 1290, NPC_BASAN_ID = StoryCast.Paa, ITEM_KAKI = 50;
     const int BOSS1_ID = 923, BOSS2_ID = 924, BOSS1_SPAWNER = 232, BOSS2_SPAWNER = 233;
 
@@ -52,7 +52,7 @@ public sealed class MAIN_27_EVENT : Stage
                 Area(AREA_HOUSE1);
                 PlayerAt(In(-168, -98), DOWN, distance: 100, pig: -BESIDE);
                 break;
-            case EVENT_FISH_ASKED: CameraTo(In(-120, -130), blended: true); break;
+            case EventFishAsked: CameraTo(In(-120, -130), blended: true); break;
             case FISH_CELAR:
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-157.2f, -28.8f), DOWN);
