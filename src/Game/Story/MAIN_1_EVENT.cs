@@ -28,7 +28,6 @@ public sealed class MAIN_1_EVENT : Stage
                 Npc(StoryCast.Yubi, -3486, -1070, DOWN);
                 Npc(StoryCast.Teikoku, -3232, -836, UP);
                 Holds(NpcOf(StoryCast.Komugiko), "loaf", new(26, -24)).Scaled(0.6f);
-                Holds(NpcOf(StoryCast.Yubi), "envelope", new(26, -16)).Scaled(0.6f);
                 Put("prop/picket", new(-3246, -1220));
                 Put("prop/picket", new(-3182, -1220));
                 break;
