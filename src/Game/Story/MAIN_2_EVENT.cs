@@ -51,6 +51,13 @@ public sealed class MAIN_2_EVENT : Stage
         }
     }
 
+    /// <summary>Tetra is too dizzy to leave while her things are sought; the end of any event would send her home.</summary>
+    public override void _update()
+    {
+        bool isSought = IsWaiting(EVENT_LOST_ITEM_1) || IsWaiting(EVENT_LOST_ITEM_2) || IsWaiting(EVENT_LOST_ITEM_3);
+        if (isSought && !world.IsEvent && NpcOf(TETRA_ID)?.GetPos() != tetraSits) TetraSits();
+    }
+
     protected override void OnStart(int eventID)
     {
         switch (eventID)
@@ -73,8 +80,7 @@ public sealed class MAIN_2_EVENT : Stage
                 break;
             case EVENT_LOST_ITEM_3:
                 LostThing(eventID)?.SetActive(false);
-                Npc(TETRA_ID, tetraSits.X, tetraSits.Y, DOWN);
-                Sit(NpcOf(TETRA_ID));
+                TetraSits();
                 PlayerAt(tetraSits, UP, distance: 100);
                 break;
             case EVENT_GLASSSES:
@@ -137,6 +143,12 @@ public sealed class MAIN_2_EVENT : Stage
                 TakeAll(ITEM_SCRAP_EVENT);
                 break;
         }
+    }
+
+    void TetraSits()
+    {
+        Npc(TETRA_ID, tetraSits.X, tetraSits.Y, DOWN);
+        Sit(NpcOf(TETRA_ID));
     }
 
     /// <summary>She is too dizzy to stand, but she comes to look at what was found.</summary>

@@ -33,6 +33,21 @@ public sealed class PhoneTests : IslandStage
         Assert.True(CanClose());
     }
 
+    [Theory]
+    [InlineData(false, "1/3", 0.5f)]
+    [InlineData(true, "1/4", 0.25f)]
+    public void The_guide_has_its_own_pages_and_its_own_way_of_coming_for_the_game_and_for_the_menu(bool fromMenu, string page, float seconds)
+    {
+        main.TutrialPopOpen((int)TutorialType.FISH_B, fromMenu);
+        var guide = main.pops.Get<TutorialPop>().Object;
+        var next = guide.All<Button>().First(button => button.Object.Name == "Next");
+        Assert.Contains(guide.All<Label>(), label => label.Text == page);
+        Seconds(seconds - 0.1f);
+        Assert.Equal((fromMenu, false), (guide.Get<Group>()!.Alpha == 1, next.TakesPresses));
+        Seconds(0.2f);
+        Assert.Equal((1, true), (guide.Get<Group>()!.Alpha, next.TakesPresses));
+    }
+
     [Fact]
     public void News_comes_one_at_a_time_and_tickets_once()
     {
