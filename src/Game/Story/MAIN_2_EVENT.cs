@@ -55,7 +55,8 @@ public sealed class MAIN_2_EVENT : Stage
     public override void _update()
     {
         bool isSought = IsWaiting(EVENT_LOST_ITEM_1) || IsWaiting(EVENT_LOST_ITEM_2) || IsWaiting(EVENT_LOST_ITEM_3);
-        if (isSought && !world.IsEvent && NpcOf(TETRA_ID)?.GetPos() != tetraSits) TetraSits();
+        if (!isSought || world.IsEvent || !world.IsOutSide || NpcOf(TETRA_ID) is not { } tetra) return;
+        if (!tetra.Active || tetra.GetPos() != tetraSits) TetraSits();
     }
 
     protected override void OnStart(int eventID)
