@@ -34,7 +34,7 @@ public sealed class MapPop : PopBase
     [Wired] MultiDraggable md;
     [Wired] ZoomSlider slider;
     [Wired] GameObject mapMoveArea, chart, mainTarget, playerBase;
-    [Wired] MapMarks layerMarks, questMarks;
+    [Wired] MapMarks layerMarks, questMarks, labelledMarks;
     [Wired] MapPin pinBase;
     [Wired] Label nameBase, buttonText, placeText;
     [Wired] Image showImage, playerImage;
@@ -110,7 +110,10 @@ public sealed class MapPop : PopBase
     protected override void LateStep()
     {
         foreach (var pin in pins) pin.Scale = new(1 / md.lastScale);
-        questMarks.Show(quests.Select(ClearOfPins), MAP_SCALE);
+
+        // Side quests leave the names of places in sight; the mark of the main quest must never be hidden by one.
+        questMarks.Show(quests.Where(quest => quest.Label is null).Select(ClearOfPins), MAP_SCALE);
+        labelledMarks.Show(quests.Where(quest => quest.Label is not null).Select(ClearOfPins), MAP_SCALE);
         if (namesScale != md.lastScale) PlaceNames();
     }
 
