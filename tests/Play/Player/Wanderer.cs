@@ -9,7 +9,7 @@ namespace Play;
 /// <summary>A player without a plan: everything that walking, rowing and doors can do to the game in a long time.</summary>
 static class Wanderer
 {
-    /// <summary>A scene may hold the player for so long; and wherever he is, he must be able to go somewhere.</summary>
+    /// <summary>A scene may stand at one line for so long; and wherever he is, he must be able to go somewhere.</summary>
     const float LongestScene = 30, LongestRest = 40;
 
     /// <summary>wander SECONDS: walks, rows, talks and enters at random. Fails inside a solid, or stuck.</summary>
@@ -18,7 +18,7 @@ static class Wanderer
         var world = World;
         double end = Clock.Now + line.Float(0), free = Clock.Now, moved = Clock.Now;
         long before = 0;
-        int entered = 0, area = world.nowAreaID;
+        int entered = 0, area = world.nowAreaID, said = -1;
         var place = world.player.GetPos();
         var idea = Steps.Of(Reading.Talk(line with { Words = ["talk"] })).GetEnumerator();
         while (Clock.Now < end)
@@ -29,6 +29,7 @@ static class Wanderer
             var at = world.player.GetPos();
             if (world.IsOperation) free = Clock.Now;
             else moved = Clock.Now;
+            if (world.messageControl.Line != said) (said, free) = (world.messageControl.Line, Clock.Now);
             if (Vector2.Distance(at, place) > 100) (place, moved) = (at, Clock.Now);
             if (world.nowAreaID != area) (area, entered) = (world.nowAreaID, entered + 1);
             if (Contacts.At(at).FirstOrDefault(c => !c.Trigger && c.Object != world.player.Object && c.Object.Layer != Follower.PIG_LAYER) is { } solid)
