@@ -46,7 +46,7 @@ public sealed class Group : Component
 /// <summary>Puts an object of the map among the others: by layer, order and foot, the lower one in front.</summary>
 public sealed class Sort : Component
 {
-    /// <summary>The sorting layer: one of <see cref="Layers"/>, "Map/Ground" to "Map/Front".</summary>
+    /// <summary>The sorting layer: one of <see cref="Layers"/>.</summary>
     public string Layer { get; set; } = "";
 
     public int Order { get; set; }

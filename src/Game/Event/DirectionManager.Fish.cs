@@ -12,11 +12,13 @@ public sealed partial class DirectionManager
     /// <summary>Stirs the water, and lets a fish's shadow rise there.</summary>
     /// <param name="rotation">Degrees; 0 looks to the right.</param>
     /// <param name="inside">In a room.</param>
-    public IEnumerator<Wait> StartEventFishShadow(int fishID, Vector2 pos, float rotation, bool inside = false)
+    /// <param name="scale">For one that the lines make larger than its kind's shadow is.</param>
+    public IEnumerator<Wait> StartEventFishShadow(int fishID, Vector2 pos, float rotation, bool inside = false, float scale = 1)
     {
         yield return Run(Stir(pos));
         Sound.playSE(GAME_DEF.SE_1_BASHA);
         m_eventFishShadow.SetFish(fishID, pos, inside);
+        m_eventFishShadow.Object.Scale *= scale;
         m_eventFishShadow.EnemySpawnAnime();
         m_eventFishShadow.SetRotate(rotation);
         yield return 1.5f;

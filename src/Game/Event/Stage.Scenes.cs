@@ -70,9 +70,9 @@ public abstract partial class Stage
 
     /// <summary>The shadow of a great fish rises. Whoever shows it calls <see cref="ShadowGone"/> when the event ends.</summary>
     /// <param name="hold">Seconds for which the conversation still waits once the shadow is up.</param>
-    protected IEnumerator<Wait> FishShadow(int fish, Vector2 place, float rotation = 90, bool inside = false, float hold = 0)
+    protected IEnumerator<Wait> FishShadow(int fish, Vector2 place, float rotation = 90, bool inside = false, float hold = 0, float scale = 1)
     {
-        yield return Run(direction.StartEventFishShadow(fish, place, rotation, inside));
+        yield return Run(direction.StartEventFishShadow(fish, place, rotation, inside, scale));
         if (hold > 0) yield return hold;
         Resume();
     }

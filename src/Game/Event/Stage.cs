@@ -269,7 +269,7 @@ public abstract partial class Stage : EventBase
 
     protected Prop Sunset(Vector2 place) => Put("sunset-light", place).Scaled(8).OnLayer(MapLayer.FRONT).Raised(1000);
     protected Prop Night(Vector2 place) => Put("dusk", place).Scaled(30).OnLayer(MapLayer.FRONT).Raised(1500);
-    protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.FRONT).Raised(3000);
+    protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.LIGHT);
 
     /// <summary>A lantern by its foot, and its light.</summary>
     protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.3f)];

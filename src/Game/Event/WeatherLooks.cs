@@ -37,7 +37,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         (SEASON_BLOSSOM, new("#FFE4EC18", petals)),
         (SEASON_RAIN, new("#5A7AA830", rain with { Rate = 50 })),
         (SEASON_NIGHT, new("#1A206080", lights)),
-        (MAIN_NIGHT, new("#141A52A8", lights with { Rate = 3 })),
+        (MAIN_NIGHT, new("#141A5294", lights with { Rate = 3 })),
         (DEEPFOG, new("#DDE6F0B8", fog with { Rate = 3 })),
         (ENDING_3RD, new("#FFD98A20", petals with { Rate = 9 })),
     ];
@@ -46,6 +46,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
     {
         var o = new GameObject($"{type}", parent) { Size = view };
         o.Add<Group>().Canvas = true;
+        o.Add<Sort>().Layer = MapLayer.WEATHER;
         var weather = o.Add<WeatherParticle>();
         weather.m_base = new GameObject("Tint", o) { Size = view }.Add<Image>();
         (weather.m_base.Sprite, weather.m_base.Color) = (Content.Sprite("plain"), Color.Parse(Tint));

@@ -25,7 +25,7 @@ public sealed class MAIN_42_EVENT : Stage
         {
             case EventPart1: PlayerAt(beforeCave, UP); break;
             case EventPart2:
-                PlayerAt(In(-490, 220), LEFT);
+                PlayerLooksLeftAt(In(-490, 220));
                 NpcIn(AreaUmiHouse, UMI_ID, -590, 160, DOWN);
                 for (int i = 0; i <= LastLord - FirstLord; i++) Put("lord-bucket", In(-660 + 56 * i, 50 - i % 2 * 12)).Mirrored(i > 2);
                 CameraAt(In(-540, 150));

@@ -139,5 +139,12 @@ public sealed class MAIN_43_EVENT : Stage
         }
     }
 
-    IEnumerator<Wait> FishShadowStart() => FishShadow(BossID, offCape, 0, hold: 1);
+    /// <summary>The shark comes up against the sand, and drifts out in its sleep.</summary>
+    IEnumerator<Wait> FishShadowStart()
+    {
+        yield return Run(direction.StartEventFishShadow(BossID, offCape, 0));
+        direction.BackMoveEventFishShadow(offCape + new Vector2(110, 0), 1);
+        yield return 1f;
+        Resume();
+    }
 }

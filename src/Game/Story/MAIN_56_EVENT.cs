@@ -99,9 +99,9 @@ public sealed class MAIN_56_EVENT : Stage
             case "blank": brother?.Fade(0, 1); break;
             case "shore":
                 MakeRoom(new(-700, 7100), 500);
-                PlayerAt(new(-715, 7160), DOWN, pig: 0);
-                Npc(NpcMob, -640, 7178, DOWN);
-                Lantern(new(-775, 7135));
+                PlayerAt(new(-715, 7215), DOWN, pig: 0);
+                Npc(NpcMob, -640, 7215, DOWN);
+                Lantern(new(-775, 7180));
                 break;
             case "lunch": Put($"{ItemLunch}", In(100, 385)).OnLayer(MapLayer.FRONT); break;
         }

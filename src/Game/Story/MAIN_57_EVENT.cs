@@ -108,7 +108,7 @@ public sealed class MAIN_57_EVENT : Stage
                 break;
             case (EventPart2, 2):
                 Npc(POD_ID, -1400, -3254, DOWN);
-                lights.Add(Glow(new(-1400, -3240)).Scaled(2));
+                lights.Add(Glow(new(-1400, -3240)).Scaled(2.4f).Faded(0.55f));
                 break;
             case (EventPart2, 3):
                 NpcOf(POD_ID)?.SetPodSkin();
@@ -134,9 +134,9 @@ public sealed class MAIN_57_EVENT : Stage
         {
             case "bowl":
                 lights.Add(Glow(windows[0]));
-                Put("rice-bowl", windows[0] - new Vector2(0, 34)).OnLayer(MapLayer.FRONT);
+                Put("rice-bowl", windows[0] - new Vector2(0, 34)).OnLayer(MapLayer.LIGHT);
                 break;
-            case "burst": foreach (var window in windows) Put("window-cracks", window).OnLayer(MapLayer.FRONT); break;
+            case "burst": foreach (var window in windows) Put("window-cracks", window).OnLayer(MapLayer.LIGHT); break;
             case "shower": Weather(WeatherType.RAIN); break;
             case "dry": Weather(WeatherType.NONE); break;
         }

@@ -91,7 +91,7 @@ public sealed class MAIN_58_EVENT : Stage
             case (EventPart6, 1): RodImage(NpcOf(NpcHl), RodID); break;
             case (EventPart6, 2):
                 CameraTo(new(6666, -9860), blended: true);
-                Run(FishShadow(FishBossID, new(6666, -9990)));
+                Run(FishShadow(FishBossID, new(6666, -9990), scale: 1.5f));
                 break;
 
             case (EventPart7, 0):

@@ -109,11 +109,13 @@ public sealed class MAIN_61_EVENT : Stage
                 break;
             case EventPart7:
                 PlayerAt(In(-68, 230), UP);
+                PigAt(In(75, 240), UP);
                 CrowdIn(AreaHlLab4F, standOff);
                 RodImage(Rivals, RodID);
                 break;
             case EventPart8:
                 PlayerAt(In(-65.9f, 162), UP);
+                PigAt(In(45, 185), UP);
                 CrowdIn(AreaHlLab4F, match);
                 CameraAt(In(-66.2f, 261.7f));
                 RodImage(Who(SIO_ID), SioRodID);
@@ -177,6 +179,7 @@ public sealed class MAIN_61_EVENT : Stage
             case (EventPart8, 2):
                 Spot(EventObj2, false);
                 PlayerAt(In(-66.7f, 325.1f), LEFT);
+                PigAt(In(5, 290), LEFT);
                 CrowdIn(AreaHlLab4F, asleep);
                 CameraAt(In(-171.6f, 325.4f));
                 Sit(Who(SIO_ID), false);
@@ -188,6 +191,8 @@ public sealed class MAIN_61_EVENT : Stage
             case (EventPart8, 3):
                 Area(OUTSIDE);
                 PlayerAt(new(1704, 12130), LEFT, pigFaces: true);
+                PigAt(new(1635, 12080), RIGHT);
+                Face(player, RIGHT);
                 Spot(EventObj3, true);
                 Crowd(camp);
                 Each(Rivals, rival => Tilt(rival, 0, 0));
@@ -206,7 +211,7 @@ public sealed class MAIN_61_EVENT : Stage
         {
             case "402" or "403":
                 CameraAt(In(-68, -280));
-                Put($"fish-{cue}", In(cue == "402" ? -200 : 60, -120)).Faded(0).Fade(1, 0.6f);
+                Put($"fish-{cue}", In(cue == "402" ? -200 : 60, -10)).Faded(0).Fade(1, 0.6f);
                 break;
             case "turn": Face(Rivals, DOWN); break;
             case "enter":

@@ -58,8 +58,8 @@ public sealed class MAIN_65_EVENT : Stage
                 if (eventID == EventPart5) NpcIn(AreaHlTop, NpcHlS, 130, 490, LEFT);
                 break;
             case EventPart6: PlayerAt(In(650, -750), DOWN); break;
-            case EventBlockGate: PlayerAt(In(-280, 190), LEFT); break;
-            case EventItemGateTalk: PlayerAt(In(-322, 1380), LEFT); break;
+            case EventBlockGate: PlayerLooksLeftAt(In(-280, 190)); break;
+            case EventItemGateTalk: PlayerLooksLeftAt(In(-322, 1380)); break;
         }
     }
 
