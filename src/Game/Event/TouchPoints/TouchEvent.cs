@@ -58,6 +58,8 @@ public class TouchEvent : Component
 
     public virtual void EventEnd() { }
 
+    public bool IsEventEnabled => m_eventEnabledFlg;
+
     /// <summary>Contacts count only while it is enabled.</summary>
     public virtual void SetEventEnabled(bool isEnabled)
     {

@@ -1,0 +1,37 @@
+using Engine;
+using Game.MainScreen;
+using Game.Story;
+using Game.World;
+
+namespace Game.Tests.Event;
+
+/// <summary>What the late chapters must do at moments that a play cannot bring about.</summary>
+public sealed class LateStoryTests : IslandStage
+{
+    const int HallDoor = 16111, Knocking = 16402, LastScene = 17704;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hall_of_the_old_laboratory_is_shut_until_they_have_knocked(bool hasKnocked)
+    {
+        Finish(Opening);
+        if (hasKnocked) Finish(Knocking);
+        EnterIsland();
+        Assert.Equal(hasKnocked, world.m_eventManager.GetWarpEvent(HallDoor)!.IsEventEnabled);
+    }
+
+    [Fact]
+    public void The_last_scene_leads_to_the_title_also_while_a_cover_is_fading()
+    {
+        Finish(Opening);
+        SceneController.Instance.toScene(nameof(MainScene));
+        for (int i = 0; i < 1000 && GameObject.First<GameManager>() is not { Active: true }; i++) Loop.Step();
+        GameObject.First<GameManager>()!.m_eventManager.AddEventScript("MAIN_67", LastScene);
+
+        Assert.True(SceneController.Instance.IsSceneChanging);
+        GameObject.First<MAIN_67_EVENT>()!.EventEnd(LastScene, isClear: true);
+        Seconds(5);
+        Assert.Equal("TitleScene", Scenes.Current);
+    }
+}
