@@ -26,7 +26,7 @@ public sealed class LateStoryTests : IslandStage
     {
         Finish(Opening);
         SceneController.Instance.toScene(nameof(MainScene));
-        for (int i = 0; i < 1000 && GameObject.First<GameManager>() is not { Active: true }; i++) Loop.Step();
+        for (int i = 0; i < 1000 && GameObject.First<GameManager>() is not { m_eventManager.gameManager: not null }; i++) Loop.Step();
         GameObject.First<GameManager>()!.m_eventManager.AddEventScript("MAIN_67", LastScene);
 
         Assert.True(SceneController.Instance.IsSceneChanging);
