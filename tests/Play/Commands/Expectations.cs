@@ -38,6 +38,7 @@ static class Expectations
         "state" => GameState.At(line[1]) == line.Rest(2),
         "event" => StateOf(line).Equals(line[2], StringComparison.OrdinalIgnoreCase),
         "achieved" => UserData.Instance.achieveData.GetAchieveCount(Enum.Parse<Game.MasterData.AchieveType>(line[1])) == line.Float(2),
+        "credits" => Reading.Credits?.TakesTap == (line[1] == "waiting"),
         "spot" => SpotState(line) == line[2],
         "item" or "fish" => Held(line) == line.Float(2),
         var other => throw new PlayFailed($"cannot look for {other}"),
