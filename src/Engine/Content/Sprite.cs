@@ -19,7 +19,7 @@ public sealed class Sprite
     public Vector2 Pivot => Info.Pivot;
 
     /// <summary>
-    /// Has it painted ahead, on another thread, for whoever shows it soon. A small part of the usual size takes no time and
+    /// Has the sprite painted ahead, on another thread, for whoever shows it soon. A small part of the usual size takes no time and
     /// stands in for the rest until that is there.
     /// </summary>
     public void Prepare(float scale = 1)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows that it can be pressed; what a press does is told by whoever listens to its object. Only the drawing of
+/// Shows that its object can be pressed; what a press does is told by whoever listens to its object. Only the drawing of
 /// the object swells and shrinks: its <see cref="GameObject.Scale"/> is left to tweens.
 /// </summary>
 public sealed class Button : Component

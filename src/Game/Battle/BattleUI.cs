@@ -28,7 +28,7 @@ public sealed partial class BattleUI : Component
     [Wired] Image m_hammerIcon;
     [Wired] GameObject m_lordMarks;
 
-    /// <summary>On the button: which bar to aim at.</summary>
+    /// <summary>The text on the button that says which bar to aim at.</summary>
     [Wired] Label m_tapAim;
 
     /// <summary>Lines that close in on a good hit.</summary>

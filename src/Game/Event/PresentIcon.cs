@@ -7,7 +7,7 @@ using Game.World;
 namespace Game.Event;
 
 /// <summary>
-/// Over the head of a friend who has had no present today. It comes up when the player stops near him with something to
+/// The icon over the head of a friend who has had no present today. It comes up when the player stops near him with something to
 /// give, so that it does not nag; a press on it opens the bag.
 /// </summary>
 public sealed class PresentIcon : Component

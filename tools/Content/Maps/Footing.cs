@@ -44,7 +44,7 @@ sealed class Footing
         }
     }
 
-    /// <summary>Those who live there are in the way, too.</summary>
+    /// <summary>Makes the area's islanders block the way, too.</summary>
     public Footing WithIslanders()
     {
         var data = GameMasterData.Instance;
@@ -134,7 +134,7 @@ sealed class Footing
     public bool IsReachedWithin(Vector2 at, float distance) =>
         ReachedIn(new Rect(at, at).Grow(distance)).Any(place => Vector2.Distance(place, at) < distance);
 
-    /// <summary>Whether the player can touch it.</summary>
+    /// <summary>Whether the player can touch a trigger.</summary>
     public bool IsReached(Rect trigger) =>
         ReachedIn(trigger.Grow(Player.WalkerRadius)).Any(at => Vector2.Distance(at, Vector2.Clamp(at, trigger.Min, trigger.Max)) < Player.WalkerRadius);
 

@@ -6,7 +6,7 @@ using Game.Ui;
 namespace Game.Battle;
 
 /// <summary>
-/// The catch. It glides in and shines, says how large it is and what the player has learned, and swims into its pond when
+/// The card that shows a catch. The fish glides in and shines, says how large it is and what the player has learned, and swims into its pond when
 /// the card closes. How it moves stands in a file of its own.
 /// </summary>
 public sealed partial class TuriResultPop : PopBase

@@ -42,7 +42,7 @@ public sealed class LostItemEvent() : PlainEvent(EventType.LOST_ITEM)
 }
 
 /// <summary>
-/// What lies about on the island. Those of a group lie near each other; half of them show, and when one is picked up
+/// The lost things that lie about on the island. Those of a group lie near each other; half of them show, and when one is picked up
 /// another takes its turn.
 /// </summary>
 public sealed class LostItemManager : Component

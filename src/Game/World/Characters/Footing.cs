@@ -33,7 +33,7 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         return from;
     }
 
-    /// <summary>Whether he has all the room that he needs there.</summary>
+    /// <summary>Whether the walker has all the room that he needs at a place.</summary>
     public bool Fits(Vector2 at) => Obstacle(at) is null && Room(at).Room >= Reach;
 
     /// <summary>How much room there is up to the nearest cell in the way, at most what he needs, and which way leads from it.</summary>
