@@ -36,6 +36,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 static int Refuse(int code, string words)
 {
     Console.Error.WriteLine(words);
-    if (Console.IsErrorRedirected) Host.ShowMessage(GameProgram.Title, words);
+    // The last line is the English one. A message box of X11 turns Japanese into garbage where the system lacks a font for it.
+    if (Console.IsErrorRedirected) Host.ShowMessage(GameProgram.Title, OperatingSystem.IsLinux() ? words.Split('\n')[^1] : words);
     return code;
 }
