@@ -11,7 +11,10 @@ sealed class Tour : ICommand
 {
     const int Columns = 4, Rows = 2, UsualSpots = 2;
     const float Margin = 150, Farthest = 1700;
-    const string PlayerFigure = "5001a";
+    const string PlayerFigure = "5001a", Boat = "4001_a";
+
+    /// <summary>Where the foam lies under a boat, as in the player's layout.</summary>
+    static readonly Vector2 Foam = new(0, -50);
 
     /// <param name="Half">Half of the height that the camera shows.</param>
     /// <param name="Scene">Whose people stand there, as the table of points names it.</param>
@@ -75,8 +78,9 @@ sealed class Tour : ICommand
                 return;
             }
             foreach (var room in areas!.Object.All<InsideArea>()) room.Active = room.m_id == stop.Area;
+            Console.WriteLine($"{stop.Name} at {stop.At.X:0},{stop.At.Y:0}");
             people?.Destroy();
-            people = PutPeople(stop);
+            people = PutPeople(stop, isAfloat: areas.GetArea(stop.Area) is OutsideArea island && island.GetAreaTag(stop.At.X, stop.At.Y) is TileTag.SEA);
             eye!.Object.World = whole ? stop.At : CameraTarget.Inside(areas.GetArea(stop.Area)?.Frame, stop.At);
             eye.Size = stop.Half;
             eye.Snap();
@@ -136,22 +140,28 @@ sealed class Tour : ICommand
         return land.MinBy(at => land.Sum(other => Vector2.Distance(at, other)));
     }
 
-    static GameObject PutPeople(Stop stop)
+    static GameObject PutPeople(Stop stop, bool isAfloat)
     {
         var people = new GameObject("People");
         Put(Content.Sprite(PlayerFigure), stop.At);
+        if (isAfloat)
+        {
+            Put(Content.Sprite("boat-foam"), stop.At + Foam, before: Foam.Y - 2);
+            Put(Content.Sprite(Boat), stop.At, before: -1);
+            Put(Content.Sprite(Boat + "_near"), stop.At, before: 1);
+        }
         foreach (var point in StoryPoints.In(stop.Area).Concat(Residents(stop.Area))
             .Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
             if (point.Who.Split(' ') is ["npc", var id]) Put(Data.npcData.GetNpcSkinSpriteList((int)Number(id)).FirstOrDefault(), point.At);
         return people;
 
-        void Put(Sprite? figure, Vector2 at)
+        void Put(Sprite? figure, Vector2 at, float before = 0)
         {
             if (figure is null) return;
             var o = new GameObject("", people) { Size = figure.Size, Pivot = figure.Pivot, Local = at };
             o.Add<Image>().Sprite = figure;
             var sort = o.Add<Sort>();
-            (sort.Layer, sort.Foot) = (MapLayer.PLAYER, -MapLayer.SOLES);
+            (sort.Layer, sort.Foot) = (MapLayer.PLAYER, -MapLayer.SOLES - before);
         }
     }
 
