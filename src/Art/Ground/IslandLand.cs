@@ -87,7 +87,10 @@ sealed partial class IslandLand : ILand
     void PaintLand(Patch patch)
     {
         var brush = patch.Brush;
-        var (green, dry, ways) = (patch.Measure((x, y) => Smooth(IsGrass, x, y)), patch.Measure((x, y) => Smooth(IsLand, x, y)), roads.Measure(patch));
+        var dry = patch.Measure((x, y) => Smooth(IsLand, x, y));
+        float Inland(float x, float y) => Math.Clamp(5 * (dry.At(x, y) - 0.8f), 0, 1);
+        var green = patch.Measure((x, y) => Frayed(Smooth(IsGrass, x, y), Inland(x, y), x, y));
+        var ways = UpToBeaches(patch, roads.Measure(patch), green, dry);
         using SKPath grass = green.Above(Edge), shore = dry.Above(Edge);
         if (green.Lowest <= Edge)
         {
@@ -99,7 +102,7 @@ sealed partial class IslandLand : ILand
         foreach (var region in kinds)
         {
             // the first lies under all others
-            using var own = patch.Measure((x, y) => region == kinds[0] ? 1 : Share(region, x, y), step: region == kinds[0] ? Cell : 16).Above(Edge);
+            using var own = (region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, region)).Above(Edge);
             if (region != kinds[0]) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
             patch.Within(own, () =>
             {
@@ -108,16 +111,44 @@ sealed partial class IslandLand : ILand
             });
         }
         PaintGrowth(patch, green, ways);
-        patch.Within(grass, () => PaintRoads(patch, ways, grass));
+        // towards a beach a road also covers the dark lip of the grass
+        using var underRoads = patch.Measure((x, y) => green.At(x, y) + 0.13f * Inland(x, y)).Above(Edge);
+        patch.Within(underRoads, () => PaintRoads(patch, ways, grass));
         patch.Within(shore, () => PaintCovers(patch));
         PaintFallen(patch, dry);
         foreach (var bed in beds.Where(patch.Area.IntersectsWith)) PaintBed(brush, bed);
         PaintCliffs(patch);
     }
 
-    /// <summary>How much of a place looks like a region; its border wanders a little.</summary>
-    float Share(Region region, float x, float y) =>
-        Smooth((i, j) => RegionAt(i, j).Grass == region.Grass, x + 50 * Relief.Noise(x, y, 110, 7), y + 50 * Relief.Noise(x, y, 110, 8));
+    /// <summary>The height of the grass with an uneven edge towards beaches. Banks keep their line, since one walks up to it.</summary>
+    static float Frayed(float grass, float inland, float x, float y) =>
+        grass is 0 or 1 ? grass : grass + inland * grass * (1 - grass) * (0.8f * Relief.Noise(x, y, 96, 9) + 0.3f * Relief.Noise(x, y, 34, 10));
+
+    /// <summary>Widens the roads where only a narrow strip of grass would be left between them and a beach.</summary>
+    static Relief UpToBeaches(Patch patch, Relief ways, Relief green, Relief dry) => green.Lowest > 0.99f ? ways : patch.Measure((x, y) =>
+    {
+        const float narrowest = 48;
+        float toSand = Cell * (1 - MathF.Sqrt(2 * Math.Clamp(dry.At(x, y) - green.At(x, y), 0, 0.5f)));
+        return ways.At(x, y) + MathF.Max(0, narrowest - toSand);
+    });
+
+    /// <summary>How much each place looks like a region. Over some cells at its border it breaks up into tongues and spots.</summary>
+    Relief Share(Patch patch, Region region)
+    {
+        var wide = patch.Measure((x, y) =>
+        {
+            // a region whose outline comes near only over water leaves no spots
+            float own = 0, all = 0;
+            for (int j = CellOf(y) - 2; j < CellOf(y) + 2; j++)
+                for (int i = CellOf(x) - 2; i < CellOf(x) + 2; i++)
+                {
+                    float weight = IsLand(i, j) ? 1 : 0.01f;
+                    (own, all) = (own + (RegionAt(i, j).Grass == region.Grass ? weight : 0), all + weight);
+                }
+            return own / all;
+        }, step: Cell);
+        return patch.Measure((x, y) => wide.At(x, y) + 0.14f * Relief.Noise(x, y, 150, 7) + 0.3f * Relief.Noise(x, 1.6f * y, 58, 8));
+    }
 
     /// <summary>Banks, the walls of quays, and beaches.</summary>
     void PaintShore(Patch patch, Region region, SKPath grass, Relief dry, Relief green, Relief ways)
@@ -149,7 +180,7 @@ sealed partial class IslandLand : ILand
 
     /// <summary>The regions that reach into a patch.</summary>
     IEnumerable<Region> RegionsIn(Patch patch) =>
-        (patch with { Area = SKRect.Inflate(patch.Area, 2 * Cell, 2 * Cell) }).Grid().Select(at => RegionAt(at.I, at.J)).Distinct();
+        (patch with { Area = SKRect.Inflate(patch.Area, 3 * Cell, 3 * Cell) }).Grid().Select(at => RegionAt(at.I, at.J)).Distinct();
 
     Region RegionAt(int i, int j) => areas.NameAt(i, j) is { } area && regions.TryGetValue(area, out var region) ? region : Region.Meadow;
 
@@ -160,8 +191,9 @@ sealed partial class IslandLand : ILand
     SKPath Paved(Patch patch, Relief ways, Paving paving) => ways.Highest < -10 ? new() : patch.Measure((x, y) =>
     {
         float depth = ways.At(x, y) + (paving.IsLaid ? 0 : 7 * Relief.Noise(x, y, 60, 4) - 6);
-        return depth < -40 ? depth
-            : MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - (paving.IsLaid ? 0.4f : 0.2f)));
+        if (depth < -40) return depth;
+        float border = paving.IsLaid ? 0.4f : 0.2f + 0.17f * Relief.Noise(x, 1.6f * y, 44, 11);
+        return MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - border));
     }).Above(0);
 
     void PaintRoads(Patch patch, Relief ways, SKPath grass)

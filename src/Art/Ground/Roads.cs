@@ -13,6 +13,9 @@ sealed class Roads
     /// <summary>Squares and aprons are so much larger than drawn, which rounds their corners.</summary>
     const float Rounding = 24;
 
+    /// <summary>Grass between roads and aprons stays only where a circle of this radius fits in.</summary>
+    const float Verge = 30;
+
     const float ApronDepth = 56, Far = -200;
 
     /// <param name="Half">So far it reaches beyond its points.</param>
@@ -20,6 +23,14 @@ sealed class Roads
     {
         public SKRect Box { get; } = BoxOf(Points);
     }
+
+    /// <summary>Places in two rings round a point, out to <see cref="Verge"/>.</summary>
+    static readonly SKPoint[] around =
+    [
+        .. from k in Enumerable.Range(0, 24)
+           let radius = k % 3 == 0 ? Verge / 2 : Verge
+           select new SKPoint(radius * MathF.Cos(k * MathF.Tau / 24), radius * MathF.Sin(k * MathF.Tau / 24)),
+    ];
 
     readonly List<Shape> shapes = [];
 
@@ -49,6 +60,18 @@ sealed class Roads
 
     /// <summary>How far each place of a patch lies inside a road; below 0 outside.</summary>
     public Relief Measure(Patch patch)
+    {
+        var drawn = AsDrawn(patch with { Area = SKRect.Inflate(patch.Area, Verge, Verge) });
+        return patch.Measure((x, y) =>
+        {
+            float depth = drawn.At(x, y), lowest = depth;
+            if (MathF.Abs(depth) > Verge) return depth;
+            foreach (var step in around) lowest = MathF.Min(lowest, drawn.At(x + step.X, y + step.Y));
+            return MathF.Max(depth, lowest + Verge);
+        });
+    }
+
+    Relief AsDrawn(Patch patch)
     {
         var near = (from shape in shapes
                     let reach = SKRect.Inflate(patch.Area, shape.Half - Far, shape.Half - Far)
