@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>A contact sheet of pictures of the running game, in rows, each under a caption.</summary>
-public sealed class FrameSheet(string font) : IDisposable
+public sealed class FrameSheet(string font, int columns, int rows) : IDisposable
 {
-    const int Columns = 7, Rows = 4, FrameWidth = 282, Gap = 3, Caption = 20;
+    const int FrameWidth = 282, Gap = 3, Caption = 20;
 
     readonly List<(SKBitmap Frame, string Caption, SKColor Colour)> frames = [];
 
     public int Count => frames.Count;
-    public int Room => Columns * Rows - Count;
+    public int Room => columns * rows - Count;
 
     /// <param name="pixels">Red, green, blue and alpha, row by row from the top.</param>
     /// <param name="colour">Of the caption's ground, as "#RRGGBB".</param>
@@ -29,13 +29,13 @@ public sealed class FrameSheet(string font) : IDisposable
         int width = FrameWidth + Gap, height = frames[0].Frame.Height + Caption + Gap;
         using var face = SKTypeface.FromFile(font);
         using var letters = new SKFont(face, 14);
-        using var sheet = new SKBitmap(Math.Min(Count, Columns) * width, (Count + Columns - 1) / Columns * height, isOpaque: true);
+        using var sheet = new SKBitmap(Math.Min(Count, columns) * width, (Count + columns - 1) / columns * height, isOpaque: true);
         using var canvas = new SKCanvas(sheet);
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Clear(SKColors.Black);
         foreach (var (i, (frame, caption, colour)) in frames.Index())
         {
-            var (x, y) = (i % Columns * width, i / Columns * height);
+            var (x, y) = (i % columns * width, i / columns * height);
             paint.Color = colour;
             canvas.DrawRect(x, y, FrameWidth, Caption, paint);
             paint.Color = SKColors.White;

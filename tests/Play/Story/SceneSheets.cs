@@ -1,6 +1,8 @@
 using Art;
 using Engine;
+using Game.Event;
 using Game.Event.Message;
+using static Game.Event.Message.MessageControl.EventType;
 
 namespace Play;
 
@@ -9,7 +11,8 @@ namespace Play;
 /// when the stage has changed or somebody speaks for the first time.
 /// </summary>
 /// <param name="hasAll">Every line gets one.</param>
-sealed class SceneSheets(string name, bool hasAll) : IDisposable
+/// <param name="isClose">They show only the middle of the stage, under the words; windows, banners and poses are left out.</param>
+sealed class SceneSheets(string name, bool hasAll, bool isClose) : IDisposable
 {
     /// <summary>While the stage plays by itself there is a picture every so many steps, and after each few the gap doubles.</summary>
     const int Interval = 75, Few = 4;
@@ -17,13 +20,16 @@ sealed class SceneSheets(string name, bool hasAll) : IDisposable
     /// <summary>The foot of the canvas, below the words, is left out.</summary>
     const int Foot = 120;
 
+    /// <summary>The rows of the canvas that a close picture shows.</summary>
+    const int CloseTop = 290, CloseHeight = 480;
+
     const string Fault = "#D02020";
 
     /// <summary>Captions change their colour from scene to scene.</summary>
     static readonly string[] colours = ["#20509A", "#1E7040"];
 
     readonly HashSet<int> speakers = [], earlier = [], heard = [];
-    FrameSheet sheet = NewSheet();
+    FrameSheet sheet = NewSheet(isClose);
     Take? take;
     int scenes, saved, look, line, steps, waited, silent;
     bool isMarked, isTaken;
@@ -38,7 +44,7 @@ sealed class SceneSheets(string name, bool hasAll) : IDisposable
             speakers.Clear();
             scenes++;
         }
-        (take, line, look) = (next, -1, 0);
+        (take, line, look) = (next, -1, isClose && earlier.Count > 0 ? look : 0);
     }
 
     public void Watch(SceneView view, Audience audience)
@@ -50,13 +56,14 @@ sealed class SceneSheets(string name, bool hasAll) : IDisposable
             isMarked |= view.Said?.eventState == "scriptEvent";
         }
         if (view.Said is not { } said || view.IsDark || earlier.Contains(line)) return;
+        if (isClose && (view.HasWindow || MessageControl.GetEvent(said.eventState).m_eventType is ITEM_GET or DEN or DEN_PIG or DEN_NPC)) return;
         steps++;
         waited = view.Waits ? waited + 1 : 0;
         if (waited == (view.HasWindow ? 2 : 1) * SceneView.Settled && !isTaken)
         {
             isTaken = true;
-            bool isReceived = MessageControl.GetEvent(said.eventState).m_eventType is MessageControl.EventType.ITEM_GET;
-            if (speakers.Add(said.charaID) || hasAll || isMarked || isReceived || view.Look != look) Add(view, audience, "");
+            bool isReceived = MessageControl.GetEvent(said.eventState).m_eventType is ITEM_GET;
+            if (speakers.Add(said.charaID) && !isClose || hasAll || isMarked || isReceived || view.Look != look) Add(view, audience, "");
         }
         else if (waited == 0 && !isTaken && (view.IsSpoken || !view.IsCovered) && steps >= Interval << silent / Few)
         {
@@ -71,10 +78,12 @@ sealed class SceneSheets(string name, bool hasAll) : IDisposable
         (look, isMarked) = (view.Look, false);
         string way = take!.Keeps ? " keep" : take.Answers is [] ? "" : $" answer {string.Join(' ', take.Answers)}";
         string caption = $"{take.Event}{way}  line {line}{remark}", colour = audience.Misses(line) ? Fault : colours[scenes % 2];
+        if (isClose) GameObject.First<QuestTitleAnime>()?.Active = false;
+        if (isClose) caption = $"{take.Event} {view.Said!.text.Replace("@@", "")}{remark}";
         Capture.Take(picture =>
         {
-            int height = picture.Height - Foot;
-            sheet.Add(picture.Pixels[..(picture.Width * height * 4)], picture.Width, height, caption, colour);
+            var (top, height) = isClose ? (CloseTop, CloseHeight) : (0, picture.Height - Foot);
+            sheet.Add(picture.Pixels[(picture.Width * top * 4)..(picture.Width * (top + height) * 4)], picture.Width, height, caption, colour);
             if (sheet.Room == 0) Save();
         });
     }
@@ -87,10 +96,10 @@ sealed class SceneSheets(string name, bool hasAll) : IDisposable
         File.WriteAllBytes(file, sheet.Paint());
         Console.WriteLine($"sheet {file}");
         sheet.Dispose();
-        sheet = NewSheet();
+        sheet = NewSheet(isClose);
     }
 
     public void Dispose() => sheet.Dispose();
 
-    static FrameSheet NewSheet() => new(Path.Combine(Content.Roots[^1], "fonts", "medium.ttf"));
+    static FrameSheet NewSheet(bool isClose) => new(Path.Combine(Content.Roots[^1], "fonts", "medium.ttf"), isClose ? 5 : 7, isClose ? 6 : 4);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.Event.Message;
 using Game.MasterData;
 using Game.World;
@@ -58,6 +59,8 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
             look.Add((HasWindow, choices.isOpen, pictures.Count(picture => picture.isOpen)));
             foreach (var who in cast.Where(who => who.Object.ActiveInHierarchy && canvas.Contains(FaceOf(who))))
                 look.Add((Coarse(FaceOf(who)), who.direction, who.m_sitFlg, (who as Npc)?.spriteName));
+            foreach (var prop in world.Object.All<Prop>().Where(prop => prop.Object.ActiveInHierarchy))
+                look.Add((prop.Object.Name, Coarse(prop.Object.World)));
             return look.ToHashCode();
 
             static Vector2 Coarse(Vector2 at) => Vector2.Round(at / 40);

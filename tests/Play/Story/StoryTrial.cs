@@ -9,7 +9,7 @@ static class StoryTrial
     static readonly string[] options = ["answer", "keep", "unstaged", "shots", "sheets", "with"];
 
     /// <summary>
-    /// story WHICH … [answer N …] [keep] [unstaged] [shots] [sheets [all]] [with "COMMAND" …]; docs/plays.md says what each does.
+    /// story WHICH … [answer N …] [keep] [unstaged] [shots] [sheets [all] [close]] [with "COMMAND" …]; docs/plays.md says what each does.
     /// WHICH is an event, a range FIRST-LAST, a tag, or "untagged".
     /// </summary>
     public static Doing Play(Line line)
@@ -18,7 +18,7 @@ static class StoryTrial
         int[] answers = [.. After("answer").Select(Number)];
         Line[] changes = [.. After("with").Select(text => Script.Parse(line.Number, text))];
         var asked = new Take(0, answers, line.Words.Contains("keep"), line.Words.Contains("unstaged"), changes);
-        using var sheets = line.Words.Contains("sheets") ? new SceneSheets(which[0], hasAll: After("sheets").Contains("all")) : null;
+        using var sheets = line.Words.Contains("sheets") ? new SceneSheets(which[0], After("sheets").Contains("all"), After("sheets").Contains("close")) : null;
 
         var (failures, played) = (new List<string>(), 0);
         foreach (var take in which.SelectMany(word => Takes(word, asked)))
