@@ -40,6 +40,7 @@ sealed class CaveLand : ILand
         using CellShape hollow = new(IsHollow, cells, Cell), ground = new(floor.HasAt, cells, Cell);
 
         PaintMountain(brush, hollow, cells);
+        using var shaded = flats.KeepShadeInside(canvas);
         brush.Fill(hollow.Fill, wallShade);
         Within(brush, hollow, () => Each(cells, (i, j) => PaintWall(brush, i, j)));
         brush.Line(hollow.Edge, 5, Ink);

@@ -12,12 +12,49 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     readonly IReadOnlyList<MapThing> mats = [.. map.Things("mats").Where(thing => thing["slot"] is null)];
     readonly IReadOnlyList<MapThing> hangings = [.. map.Things("wall").Where(thing => thing["slot"] is null)];
 
+    /// <summary>The room's shade falls only on what is painted from now until the result is disposed of.</summary>
+    public IDisposable KeepShadeInside(SKCanvas canvas)
+    {
+        var restore = new SKAutoCanvasRestore(canvas);
+        if (map["shade"] is not null) canvas.SaveLayer();
+        return restore;
+    }
+
     public void Paint(Brush brush, SKRect part)
     {
         part.Inflate(60, 60);
-        foreach (var thing in mats.Concat(hangings))
+        var all = mats.Concat(hangings);
+        if (map["shade"] is not { } shade)
         {
-            var box = SKRect.Create(thing.At.X - thing.Size.X / 2, -thing.At.Y - thing.Size.Y / 2, thing.Size.X, thing.Size.Y);
+            Paint(brush, part, all);
+            return;
+        }
+        Paint(brush, part, all.Where(thing => !Shines(thing)));
+        Shade(brush, shade);
+        Paint(brush, part, all.Where(Shines));
+    }
+
+    static bool Shines(MapThing thing) => thing.Kind is "glow" or "light" or "window" or "sconce" or "torch" or "doorway" || thing["lit"] is not null;
+
+    static SKRect BoxOf(MapThing thing) => SKRect.Create(thing.At.X - thing.Size.X / 2, -thing.At.Y - thing.Size.Y / 2, thing.Size.X, thing.Size.Y);
+
+    /// <summary>Multiplies all that is painted so far by a colour, less and less towards the middle of each glow.</summary>
+    void Shade(Brush brush, string colour)
+    {
+        using SKPaint multiply = new() { BlendMode = SKBlendMode.Modulate };
+        brush.Canvas.SaveLayer(multiply);
+        brush.Canvas.DrawColor(SKColor.Parse(colour));
+        foreach (var box in mats.Where(thing => thing.Kind == "glow").Select(BoxOf))
+            for (float reach = 0.9f; reach > 0.2f; reach -= 0.05f)
+                brush.Oval(box.MidX, box.MidY, box.Width * reach, box.Height * reach, "#FFFFFF", 0.115f);
+        brush.Canvas.Restore();
+    }
+
+    void Paint(Brush brush, SKRect part, IEnumerable<MapThing> things)
+    {
+        foreach (var thing in things)
+        {
+            var box = BoxOf(thing);
             if (!box.IntersectsWith(part)) continue;
             switch (thing.Kind)
             {
@@ -61,9 +98,10 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     string Colour(MapThing thing, string letter) => series.Look($"{words} {thing["look"]}")[letter];
 
     /// <summary>The pool of light under a lamp.</summary>
-    static void Glow(Brush brush, SKRect box, string colour)
+    void Glow(Brush brush, SKRect box, string colour)
     {
-        foreach (float part in (ReadOnlySpan<float>)[0.5f, 0.38f, 0.24f]) brush.Oval(box.MidX, box.MidY, box.Width * part, box.Height * part, colour, 0.11f);
+        float opacity = map["shade"] is null ? 0.11f : 0.04f;
+        foreach (float part in (ReadOnlySpan<float>)[0.5f, 0.38f, 0.24f]) brush.Oval(box.MidX, box.MidY, box.Width * part, box.Height * part, colour, opacity);
     }
 
     /// <summary>An opening in the southern frame, with light from outside on the floor.</summary>

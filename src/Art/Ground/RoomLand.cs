@@ -19,6 +19,7 @@ sealed class RoomLand : ILand
     readonly string frame, wall, plainFloor;
     readonly CellGrid floor, water, sand;
     readonly RoomFlats flats;
+    readonly RoomOutside outside;
 
     /// <param name="second">With the wall and the floor that the room gets later.</param>
     public RoomLand(MapDrawing map, Series series, Part tiles, Func<string, Picture?> find, bool second)
@@ -29,7 +30,7 @@ sealed class RoomLand : ILand
         (frame, wall, plainFloor) = (look["w"], map["wall"] ?? look["wall"], map["floor"] ?? look["floor"]);
         if (second && map["second"]?.Split(", ") is [var laterWall, var laterFloor]) (wall, plainFloor) = (laterWall, laterFloor);
         (floor, water, sand) = (Cells("floor"), map["open"] is null ? Cells("water") : CellGrid.Empty, Cells("sand"));
-        flats = new(map, series, find);
+        (flats, outside) = (new(map, series, find), new(map, floor));
 
         // cells are named after the look that their shape has of its own
         CellGrid Cells(string layer) => new([.. map.Shapes(layer).Select(shape => shape with { Name = shape["look"] ?? "" })], map.Cell);
@@ -42,6 +43,8 @@ sealed class RoomLand : ILand
         using var brush = new Brush(canvas);
         var cells = ILand.CellsOf(part, Cell);
         if (map["back"] is { } back) Backdrop.Paint(brush, back, map.View, part);
+        outside.Paint(brush, part);
+        using var shaded = flats.KeepShadeInside(canvas);
         var faces = map["wall"] == "none" ? [] : Faces(cells);
         PaintFrame(brush, cells, faces);
         using (var cloth = new TileCloth(tiles, canvas))
@@ -190,8 +193,12 @@ sealed class RoomLand : ILand
             float x = (window.At.X - window.Size.X / 2) / Cell, width = window.Size.X / Cell;
             int column = (int)MathF.Floor(window.At.X / Cell), row = (int)MathF.Floor((-window.At.Y + window.Size.Y / 2) / Cell);
             for (int tries = 0; tries < 6 && !floor.HasAt(column, row); tries++) row++;
-            using var patch = Shapes.Polygon(Cell, x + 0.5f, row + 0.55f, x + width + 0.1f, row + 0.55f, x + width + 0.75f, row + 2.3f, x + 0.95f, row + 2.3f);
-            brush.Fill(patch, "#FFF6C8", 0.3f);
+            for (int pane = 0; pane < 4; pane++)
+            {
+                float wide = width / 2 - 0.2f, left = x + 0.4f + pane % 2 * (wide + 0.12f) + pane / 2 * 0.34f, top = row + 0.55f + pane / 2 * 1.02f;
+                using var patch = Shapes.Polygon(Cell, left, top, left + wide, top, left + wide + 0.3f, top + 0.9f, left + 0.3f, top + 0.9f);
+                brush.Fill(patch, "#FFF6C8", 0.36f);
+            }
         }
         brush.Canvas.Restore();
     }

@@ -153,17 +153,27 @@ sealed class Tour : ICommand
         foreach (var point in StoryPoints.In(stop.Area).Concat(Residents(stop.Area))
             .Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
             if (point.Who.Split(' ') is ["npc", var id]) Put(Data.npcData.GetNpcSkinSpriteList((int)Number(id)).FirstOrDefault(), point.At);
+        foreach (var piece in LargePieces(stop.Area))
+            Put(Content.Sprite($"thing/{piece["picture"]} | {Maps.Room(stop.Area)["look"]}"),
+                AreaManager.INSIDE_POS + piece.At - new Vector2(0, piece.Size.Y / 2 + MapLayer.SOLES), -MapLayer.SOLES, piece.Size.X);
         return people;
 
-        void Put(Sprite? figure, Vector2 at, float before = 0)
+        void Put(Sprite? figure, Vector2 at, float before = 0, float width = 0)
         {
             if (figure is null) return;
             var o = new GameObject("", people) { Size = figure.Size, Pivot = figure.Pivot, Local = at };
+            if (width > 0) o.Size *= width / figure.Size.X;
             o.Add<Image>().Sprite = figure;
             var sort = o.Add<Sort>();
             (sort.Layer, sort.Foot) = (MapLayer.PLAYER, -MapLayer.SOLES - before);
         }
     }
+
+    /// <summary>The large pieces of a room that only the story puts up, each as it first shows.</summary>
+    static IEnumerable<MapThing> LargePieces(int area) =>
+        area == OutsideArea.OUTSIDE_AREA_ID ? []
+        : Maps.Room(area).Things("points").Where(thing => thing.Kind is "event area" or "part" && thing["picture"] is not null && thing.Size.X > LargePiece)
+            .DistinctBy(thing => thing.At);
 
     static Rect RoomView(int id)
     {

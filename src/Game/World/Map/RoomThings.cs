@@ -38,6 +38,8 @@ sealed class RoomThings
             Stand(thing);
             if (thing["solid"] is { } size) Block(thing, size);
         }
+        foreach (var builtIn in drawing.Things("wall"))
+            if (builtIn["solid"] is { } size) Block(builtIn, size);
     }
 
     /// <summary>The part of a thing that blocks: in the middle of its width, along its lower edge.</summary>

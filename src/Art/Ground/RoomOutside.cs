@@ -1,0 +1,77 @@
+using Engine;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>What one sees around a house that is cut open: its roof above the back wall, its garden before the door.</summary>
+sealed class RoomOutside(MapDrawing map, CellGrid floor)
+{
+    const float Cell = 68, WallHeight = 3 * Cell, TileWidth = 44, TileHeight = 30, BushEvery = 62;
+    const string Ink = "#0F204A", White = "#FFFFFF", Stone = "#E4DCC8";
+
+    static readonly string[] Petals = [White, "#FFD95A", "#F9A8BE"];
+
+    /// <summary>Without a garden the room lies upstairs, and the roof is all round it.</summary>
+    public void Paint(Brush brush, SKRect part)
+    {
+        float top = -(floor.Low + floor.Height) * Cell - WallHeight, bottom = -floor.Low * Cell;
+        if (map["garden"] is { } grass) PaintGarden(brush, part, grass, bottom);
+        if (map["roof"] is { } tiles) PaintRoof(brush, part, tiles, map["garden"] is null ? part.Bottom + TileHeight : top);
+    }
+
+    static void PaintRoof(Brush brush, SKRect part, string colour, float eaves)
+    {
+        if (eaves < part.Top - TileHeight) return;
+        string gap = Colours.Mix(colour, Ink, 0.5f);
+        brush.Box(part.Left - 1, part.Top - 1, part.Width + 2, Math.Min(eaves, part.Bottom) - part.Top + 2, gap);
+        for (int row = (int)MathF.Floor(Math.Min(eaves, part.Bottom + TileHeight) / TileHeight); (row + 2) * TileHeight > part.Top; row--)
+            for (int n = (int)MathF.Floor(part.Left / TileWidth) - 1; n * TileWidth < part.Right; n++)
+            {
+                float x = (n + (row & 1) * 0.5f) * TileWidth, y = (row - 1) * TileHeight;
+                brush.Box(x, y, TileWidth, TileHeight + 18, gap, round: 15);
+                brush.Box(x + 1.2f, y, TileWidth - 2.4f, TileHeight + 14, Colours.Mix(colour, Ink, 0.1f + 0.09f * CellShape.Chance(n, row, 31)), round: 14);
+                brush.Stroke(2.5f, White, 0.16f, x + 9, y + 23, x + 9, y + 32);
+            }
+    }
+
+    void PaintGarden(Brush brush, SKRect part, string grass, float front)
+    {
+        string leaves = Colours.Mix(grass, "#1E6B52", 0.45f);
+        brush.Box(part.Left - 1, part.Top - 1, part.Width + 2, part.Height + 2, grass);
+        var cells = ILand.CellsOf(part, Cell);
+        for (int j = cells.Top; j < cells.Bottom; j++)
+            for (int i = cells.Left; i < cells.Right; i++)
+            {
+                float x = (i + 0.5f + 0.4f * CellShape.Chance(i, j, 32)) * Cell, y = (j + 0.5f + 0.4f * CellShape.Chance(i, j, 33)) * Cell;
+                brush.Stroke(2.5f, leaves, 0.6f, x - 6, y - 7, x - 2, y, x, y - 10, x + 2, y, x + 7, y - 6);
+            }
+        float[] doors = [.. map.Things("mats").Where(thing => thing.Kind == "doorway").Select(door => door.At.X)];
+        foreach (float door in doors)
+            for (int step = 0; step < 4; step++)
+            {
+                float x = door + 9 * CellShape.Chance(step, 0, 34), y = front + 38 + step * 47;
+                brush.Oval(x, y + 4, 47 - step * 3, 19, leaves);
+                brush.Oval(x, y, 45 - step * 3, 18, Colours.Mix(Stone, grass, 0.25f));
+            }
+        for (int n = (int)MathF.Floor(floor.Left * Cell / BushEvery); n * BushEvery <= (floor.Left + floor.Width) * Cell; n++)
+            if (Array.TrueForAll(doors, door => Math.Abs(door - n * BushEvery) > 90)) PaintBush(brush, n, front + 48, leaves);
+    }
+
+    static void PaintBush(Brush brush, int n, float y, string leaves)
+    {
+        float x = n * BushEvery, size = 30 + 6 * CellShape.Chance(n, 0, 35);
+        brush.Oval(x + 6, y + size * 0.8f, size * 1.5f, size * 0.45f, Ink, 0.16f);
+        foreach (var (grow, lift, colour) in (ReadOnlySpan<(float, float, string)>)[(2.5f, 0, Ink), (0, 0, Colours.Mix(leaves, Ink, 0.2f)), (-4, 3, leaves)])
+            for (int lobe = -1; lobe <= 1; lobe++)
+            {
+                float radius = size * (lobe == 0 ? 1 : 0.7f) + grow;
+                brush.Oval(x + lobe * size * 0.7f - lift, y + Math.Abs(lobe) * size * 0.28f - lift, radius, radius, colour);
+            }
+        for (int flower = 0; flower < 4; flower++)
+        {
+            float left = x + (flower - 1.7f) * size * 0.5f, top = y + size * 0.55f * CellShape.Chance(n, flower, 36);
+            brush.Oval(left, top, 5, 5, Colours.Mix(Petals[Math.Abs(n) % Petals.Length], leaves, 0.15f));
+            brush.Oval(left, top, 1.8f, 1.8f, "#E8A31C");
+        }
+    }
+}
