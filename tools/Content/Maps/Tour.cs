@@ -10,7 +10,7 @@ namespace ContentTool;
 sealed class Tour : ICommand
 {
     const int Columns = 4, Rows = 2, UsualSpots = 2;
-    const float Margin = 150, Farthest = 1700;
+    const float Margin = 150, Farthest = 1700, LargePiece = 150;
     const string PlayerFigure = "5001a", Boat = "4001_a";
 
     /// <summary>Where the foam lies under a boat, as in the player's layout.</summary>
