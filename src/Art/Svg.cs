@@ -18,13 +18,16 @@ static class Svg
         using var reader = XmlReader.Create(file);
         reader.MoveToContent();
         float[] Numbers(string name) => Split(reader.GetAttribute(name));
-        var picture = new Picture(Numbers("width")[0], Numbers("height")[0], canvas => new Page(file).Draw(canvas));
+        var picture = new Picture(Numbers("width")[0], Numbers("height")[0], Drawing(file));
         if (Numbers("data-pivot") is [var x, var y]) picture = picture with { Pivot = new(x, y) };
         if (Numbers("data-slice") is [var l, var t, var r, var b]) picture = picture with { Slice = new Edges(l, t, r, b) };
         if (Numbers("data-out") is [var o]) picture = picture with { Out = o };
         if (reader.GetAttribute("data-ink") is { } ink) picture = picture with { Ink = Color.Parse(ink) };
         return picture;
     }
+
+    /// <summary>A method of its own: a lambda in <see cref="Open"/> would keep the reader and its buffers alive.</summary>
+    static Action<SKCanvas> Drawing(string file) => canvas => new Page(file).Draw(canvas);
 
     static float[] Split(string? text) => text is null ? [] : text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

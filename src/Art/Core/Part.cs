@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using SkiaSharp;
@@ -47,8 +48,7 @@ sealed class Part
     static readonly Part Nothing = new(default);
     static readonly JsonSerializerOptions Options = new() { Converters = { new JsonStringEnumConverter<PieceKind>(JsonNamingPolicy.CamelCase) } };
 
-    readonly JsonElement json;
-    readonly Dictionary<string, Part> children = [];
+    readonly IReadOnlyDictionary<string, Part> children = ReadOnlyDictionary<string, Part>.Empty;
 
     public IReadOnlyList<Piece> Pieces { get; } = [];
     public IReadOnlyList<Part> List { get; } = [];
@@ -56,9 +56,9 @@ sealed class Part
 
     Part(JsonElement json)
     {
-        this.json = json;
-        if (json.ValueKind == JsonValueKind.Object)
-            foreach (var child in json.EnumerateObject()) children[child.Name] = new(child.Value);
+        Exists = json.ValueKind != JsonValueKind.Undefined;
+        if (json.ValueKind == JsonValueKind.Object) children = ChildrenOf(json);
+        if (json.ValueKind == JsonValueKind.String) Text = json.GetString()!;
         if (json.ValueKind == JsonValueKind.Number) Number = json.GetSingle();
         if (json.ValueKind != JsonValueKind.Array || json.GetArrayLength() == 0) return;
         if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = json.Deserialize<Piece[]>(Options)!;
@@ -66,19 +66,26 @@ sealed class Part
         else List = [.. json.EnumerateArray().Select(e => new Part(e))];
     }
 
+    static Dictionary<string, Part> ChildrenOf(JsonElement json)
+    {
+        var found = new Dictionary<string, Part>(json.GetPropertyCount());
+        foreach (var child in json.EnumerateObject()) found[child.Name] = new(child.Value);
+        return found;
+    }
+
     public static Part Read(string file) => new(JsonDocument.Parse(File.ReadAllBytes(file)).RootElement);
 
     public Part this[string name] => children.GetValueOrDefault(name, Nothing);
     public Part this[string name, string inner] => this[name][inner];
 
-    public bool Exists => json.ValueKind != JsonValueKind.Undefined;
+    public bool Exists { get; }
     public IEnumerable<string> Names => children.Keys;
 
     /// <summary>A single shape without pieces.</summary>
     public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Text));
     SKPath? path;
 
-    public string Text => json.GetString()!;
+    public string Text { get; } = "";
     public float Number { get; }
     public SKPoint Point => Numbers is [var x, var y] ? new(x, y) : default;
 }

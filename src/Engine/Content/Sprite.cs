@@ -27,6 +27,13 @@ public sealed class Sprite
         if (Graphics.HasWindow) Engine.Prints.Prepare(this, scale * Screen.Scale, Screen.Scale);
     }
 
+    /// <summary>Has a tiny copy painted ahead and kept for good, which stands in whenever the real pixels are not there.</summary>
+    /// <param name="scale">Pixels for a unit of the picture.</param>
+    public void KeepStandIn(float scale)
+    {
+        if (Graphics.HasWindow) Engine.Prints.Keep(this, scale);
+    }
+
     internal PictureInfo Info { get; }
 
     /// <summary>The painted copies of the sprite, one for each scale at which it has shown.</summary>

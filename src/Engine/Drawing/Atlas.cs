@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Large textures into which pictures are put while the game runs, so that many are drawn in one call. When the
-/// memory for them is used up, the page that has not shown for the longest time is emptied.
+/// memory for them is used up, the page that has not shown for the longest time is emptied, unless it is a lasting one.
 /// </summary>
 static class Atlas
 {
@@ -19,8 +19,8 @@ static class Atlas
     /// </summary>
     const int Large = Edge * Edge / 8;
 
-    /// <summary>Pixels of all pages together, if the present picture does not need more: 128 MB.</summary>
-    public static long MostPixels { get; set; } = 32 << 20;
+    /// <summary>Pixels of all pages together, if the present picture does not need more: 96 MB. A large window gets up to twice as many.</summary>
+    public static long MostPixels { get; set; } = 24 << 20;
 
     static readonly List<Page> pages = [];
 
@@ -33,9 +33,9 @@ static class Atlas
     public static long Pixels => pages.Sum(p => (long)p.Texture.Width * p.Texture.Height);
 
     /// <summary>Puts premultiplied pixels into a page. They come with a border of one pixel on all sides.</summary>
-    public static Patch Add(byte[] pixels, int width, int height, float scale)
+    public static Patch Add(byte[] pixels, int width, int height, float scale, bool lasts)
     {
-        var patch = width * height > Large ? Alone(width, height, scale) : Room(width, height, scale);
+        var patch = width * height > Large ? Alone(width, height, scale, lasts) : Room(width, height, scale, lasts);
         Fill(patch, pixels, width, height);
         return patch;
     }
@@ -45,11 +45,11 @@ static class Atlas
         patch.Page?.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
 
     /// <summary>Reserves a patch, to be filled later.</summary>
-    public static Patch Room(int width, int height, float scale)
+    public static Patch Room(int width, int height, float scale, bool lasts = false)
     {
-        if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale);
-        foreach (var page in pages) if (page.Place(width, height, scale) is { } patch) return patch;
-        return Open(Edge, Edge).Place(width, height, scale)!;
+        if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale, lasts);
+        foreach (var page in pages) if (page.Lasts == lasts && page.Place(width, height, scale) is { } patch) return patch;
+        return Open(Edge, Edge, lasts).Place(width, height, scale)!;
     }
 
     public static void Clear()
@@ -58,16 +58,17 @@ static class Atlas
         pages.Clear();
     }
 
-    static Patch Alone(int width, int height, float scale) => Open(width, height).Place(width, height, scale)!;
+    static Patch Alone(int width, int height, float scale, bool lasts) => Open(width, height, lasts).Place(width, height, scale)!;
 
-    static Page Open(int width, int height)
+    static Page Open(int width, int height, bool lasts)
     {
-        while (Pixels + (long)width * height > MostPixels && pages.Where(p => p.Shown < Frame - 1).MinBy(p => p.Shown) is { } old)
+        long most = (long)(MostPixels * Math.Clamp(Screen.Scale * Screen.Scale, 1.0, 2.0));
+        while (Pixels + (long)width * height > most && pages.Where(p => !p.Lasts && p.Shown < Frame - 1).MinBy(p => p.Shown) is { } old)
         {
             old.Drop();
             pages.Remove(old);
         }
-        var made = new Page(width, height);
+        var made = new Page(width, height) { Lasts = lasts };
         pages.Add(made);
         Made += (long)width * height;
         return made;
@@ -87,6 +88,9 @@ sealed class Page(Texture2D texture)
 
     /// <summary>The whole page as one patch, without a border.</summary>
     public Patch Whole => new(this, -1, -1, texture.Width + 2, texture.Height + 2);
+
+    /// <summary>The page never makes room for another.</summary>
+    public bool Lasts { get; init; }
 
     /// <summary>The last frame that drew from this page.</summary>
     public long Shown { get; set; } = Atlas.Frame;

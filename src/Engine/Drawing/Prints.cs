@@ -51,6 +51,14 @@ static class Prints
         print.Patch?.Page?.Shown = Atlas.Frame;         // what is about to show must not make room for others
     }
 
+    /// <summary>Orders a print at exactly this scale for when the painters are idle. It stays in the atlas for good.</summary>
+    public static void Keep(Sprite sprite, float scale)
+    {
+        if (sprite.Prints.Exists(print => print is { Lasts: true, IsGone: false })) return;
+        sprite.Prints.Insert(0, new(sprite, scale, scale) { Lasts = true });        // any other print stands in before it
+        Order(sprite.Prints[0], laterOrders);
+    }
+
     /// <summary>A cover hides the screen until all pictures are there, so none has to come quickly.</summary>
     public static bool AreHidden { get; set; }
 
@@ -66,7 +74,7 @@ static class Prints
             if (print.Pixels is not { } pixels) continue;       // it failed, and stays empty
             print.Pixels = null;
             long made = Atlas.Made;
-            print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale);
+            print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale, print.Lasts);
             PaintBuffers.Return(pixels);
             budget -= Math.Max(print.Width * print.Height, (int)(Atlas.Made - made));      // a new page counts whole
         }
@@ -160,6 +168,9 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     public byte[]? Pixels { get; set; }
 
     public Patch? Patch { get; set; }
+
+    /// <summary>The print goes into a page that is never emptied.</summary>
+    public bool Lasts { get; init; }
 
     /// <summary>The print waits in a painters' queue.</summary>
     public bool IsOrdered { get; set; }

@@ -12,17 +12,24 @@ namespace Engine;
 /// </summary>
 public sealed class MapDrawing
 {
-    readonly XElement root;
-    readonly Vector2 origin;
-    readonly ConcurrentDictionary<string, IReadOnlyList<MapThing>> things = new();
-    readonly ConcurrentDictionary<string, IReadOnlyList<MapShape>> shapes = new();
+    /// <summary>Drawings by their files. They never change, so the game and its painters share them.</summary>
+    static readonly ConcurrentDictionary<string, Lazy<MapDrawing>> known = new();
 
+    readonly Vector2 origin;
+    readonly IReadOnlyDictionary<string, string> data;
+    readonly Dictionary<string, Layer> layers = [];
+
+    sealed record Layer(MapShape[] Shapes, MapShape[] Groups, MapThing[] Things);
+
+    /// <summary>Reads all layers at once and keeps nothing of the XML, which takes ten times their memory.</summary>
     MapDrawing(string name, XElement root, float cell, Vector2 origin)
     {
-        Name = name;
-        Cell = cell;
-        this.root = root;
-        this.origin = origin;
+        (Name, Cell, this.origin) = (name, cell, origin);
+        var alike = new Attributes();
+        data = alike.DataOf(root);
+        float[] box = Numbers(root.Attribute("viewBox")?.Value ?? "0 0 0 0");
+        View = new(ToWorld(new(box[0], box[1] + box[3])), ToWorld(new(box[0] + box[2], box[1])));
+        foreach (var group in root.Descendants().Where(IsLayer)) layers.TryAdd(IdOf(group)!, ReadLayer(group, alike));
     }
 
     public string Name { get; }
@@ -30,65 +37,33 @@ public sealed class MapDrawing
     /// <summary>Side length of a cell in world units.</summary>
     public float Cell { get; }
 
-    /// <summary>A "data-" attribute of the whole drawing.</summary>
-    public string? this[string key] => root.Attribute("data-" + key)?.Value;
+    /// <summary>The part of the world that the drawing covers.</summary>
+    public Rect View { get; }
 
-    /// <summary>Names of the drawing's layers, nested ones too.</summary>
-    public IEnumerable<string> Layers => root.Descendants().Where(e => e.Name.LocalName == "g").Select(g => g.Attribute("id")?.Value).OfType<string>();
+    /// <summary>A "data-" attribute of the whole drawing.</summary>
+    public string? this[string key] => data.GetValueOrDefault(key);
 
     /// <summary>
     /// The drawing of that name, or null; a picture may serve as a map too. <paramref name="origin"/> is the file's point that lies at (0, 0) in the world.
     /// </summary>
-    public static MapDrawing? Load(string name, float cell, Vector2 origin = default)
-    {
-        if ((Content.File($"maps/{name}.svg") ?? Content.File($"art/{name}.svg")) is { } file)
-            return new(name, XDocument.Load(file, LoadOptions.SetLineInfo).Root!, cell, origin);
-        Log.Warn($"no map {name}");
-        return null;
-    }
+    public static MapDrawing? Load(string name, float cell, Vector2 origin = default) =>
+        FileOf(name) is { } file ? new(name, XElement.Load(file), cell, origin) : null;
 
     /// <summary>A drawing that says itself how large a cell is ("data-cell") and which of its points is the world's middle ("data-origin").</summary>
-    public static MapDrawing? Load(string name)
+    public static MapDrawing? Load(string name) => FileOf(name) is not { } file ? null : known.GetOrAdd(file, new Lazy<MapDrawing>(() =>
     {
-        if (Load(name, 1) is not { } map) return null;
-        float[] Numbers(string key) => [.. (map[key] ?? "0,0").Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
-        return new(name, map.root, Numbers("cell")[0], new(Numbers("origin")));
-    }
-
-    /// <summary>The part of the world that the drawing covers.</summary>
-    public Rect View
-    {
-        get
-        {
-            float[] n = [.. root.Attribute("viewBox")!.Value.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
-            return new(ToWorld(new(n[0], n[1] + n[3])), ToWorld(new(n[0] + n[2], n[1])));
-        }
-    }
+        var root = XElement.Load(file);
+        return new(name, root, Numbers(root.Attribute("data-cell")?.Value ?? "0")[0], ReadPoint(root.Attribute("data-origin")?.Value ?? "0,0"));
+    })).Value;
 
     /// <summary>The layers directly inside a layer, each as one shape, with what the drawing says of them.</summary>
-    public IReadOnlyList<MapShape> Groups(string layer) =>
-    [
-        .. from inner in Layer(layer)?.Elements() ?? []
-           where inner.Attribute("id") is not null
-           let id = inner.Attribute("id")!.Value
-           select new MapShape(id[(id.LastIndexOf('-') + 1)..], [.. inner.Elements().SelectMany(path => Outlines(path.Attribute("d")!.Value))], DataOf(inner)),
-    ];
+    public IReadOnlyList<MapShape> Groups(string layer) => layers.GetValueOrDefault(layer)?.Groups ?? [];
 
     /// <summary>The shapes of a layer with those of the layers inside it.</summary>
-    public IReadOnlyList<MapShape> Shapes(string layer) => shapes.GetOrAdd(layer, name => Layer(name) is not { } top ? [] :
-    [
-        .. from path in top.Descendants()
-           where path.Name.LocalName == "path"
-           select new MapShape(NameOf(path, top, name), [.. Outlines(path.Attribute("d")!.Value)], DataOf(path)),
-    ]);
+    public IReadOnlyList<MapShape> Shapes(string layer) => layers.GetValueOrDefault(layer)?.Shapes ?? [];
 
     /// <summary>The things of a layer, in file order.</summary>
-    public IReadOnlyList<MapThing> Things(string layer) => things.GetOrAdd(layer, name =>
-    [
-        .. from thing in Layer(name)?.Elements() ?? []
-           where thing.Attribute("data-kind") is not null
-           select Read(thing),
-    ]);
+    public IReadOnlyList<MapThing> Things(string layer) => layers.GetValueOrDefault(layer)?.Things ?? [];
 
     internal static Vector2 ReadPoint(string text)
     {
@@ -96,36 +71,67 @@ public sealed class MapDrawing
         return new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture));
     }
 
-    XElement? Layer(string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
-
-    /// <summary>A path's own name, else that of the layer inside the asked one: "area-12" is called "12".</summary>
-    static string NameOf(XElement path, XElement top, string layer)
+    static string? FileOf(string name)
     {
-        if (path.Parent != top && path.Parent?.Attribute("id")?.Value is { } inner) return inner[(inner.LastIndexOf('-') + 1)..];
-        return path.Attribute("data-name")?.Value ?? layer;
+        string? file = Content.File($"maps/{name}.svg") ?? Content.File($"art/{name}.svg");
+        if (file is null) Log.Warn($"no map {name}");
+        return file;
     }
 
-    MapThing Read(XElement e)
+    static string? IdOf(XElement e) => e.Attribute("id")?.Value;
+    static bool IsLayer(XElement e) => e.Name.LocalName == "g" && IdOf(e) is not null;
+    static IEnumerable<XElement> PathsIn(XElement layer) => layer.Descendants().Where(e => e.Name.LocalName == "path");
+
+    static float[] Numbers(string text) =>
+        Array.ConvertAll(text.Split(['L', ' ', ','], StringSplitOptions.RemoveEmptyEntries), n => float.Parse(n, CultureInfo.InvariantCulture));
+
+    /// <summary>The name of a layer inside another: "area-12" is called "12".</summary>
+    static string InnerName(XElement layer) => IdOf(layer)!.Split('-')[^1];
+
+    Layer ReadLayer(XElement layer, Attributes alike)
+    {
+        return new(
+            [.. from path in PathsIn(layer) select new MapShape(NameOf(path), [.. Outlines(path)], alike.DataOf(path))],
+            [.. from inner in layer.Elements().Where(IsLayer)
+                select new MapShape(InnerName(inner), [.. PathsIn(inner).SelectMany(Outlines)], alike.DataOf(inner))],
+            [.. from thing in layer.Elements() where thing.Attribute("data-kind") is not null select ReadThing(thing, alike.DataOf(thing))]);
+
+        string NameOf(XElement path) =>
+            path.Parent != layer && IsLayer(path.Parent!) ? InnerName(path.Parent!) : path.Attribute("data-name")?.Value ?? IdOf(layer)!;
+    }
+
+    MapThing ReadThing(XElement e, IReadOnlyDictionary<string, string> said)
     {
         float Number(string name) => e.Attribute(name) is { } a ? float.Parse(a.Value, CultureInfo.InvariantCulture) : 0;
         bool round = e.Name.LocalName == "circle";
         var size = round ? new Vector2(Number("r") * 2) : new Vector2(Number("width"), Number("height"));
         var centre = round ? new Vector2(Number("cx"), Number("cy")) : new Vector2(Number("x"), Number("y")) + size / 2;
-        return new(e.Attribute("data-kind")!.Value, ToWorld(centre), size * Cell, round, DataOf(e));
+        return new(said["kind"], ToWorld(centre), size * Cell, round, said);
     }
-
-    static Dictionary<string, string> DataOf(XElement e) =>
-        e.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
 
     Vector2 ToWorld(Vector2 p) => new((p.X - origin.X) * Cell, (origin.Y - p.Y) * Cell);
 
-    IEnumerable<Vector2[]> Outlines(string path)
+    IEnumerable<Vector2[]> Outlines(XElement path)
     {
-        foreach (string outline in path.Split('M', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (string outline in path.Attribute("d")!.Value.Split('M', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            float[] n = [.. outline.TrimEnd('Z').Split(['L', ' ', ','], StringSplitOptions.RemoveEmptyEntries)
-                .Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
+            float[] n = Numbers(outline.TrimEnd('Z'));
             yield return [.. Enumerable.Range(0, n.Length / 2).Select(i => ToWorld(new(n[2 * i], n[2 * i + 1])))];
+        }
+    }
+
+    /// <summary>Reads "data-" attributes. Elements that say the same share one dictionary, as a thousand trees do.</summary>
+    sealed class Attributes
+    {
+        const string Prefix = "data-";
+
+        readonly Dictionary<string, Dictionary<string, string>> read = [];
+
+        public IReadOnlyDictionary<string, string> DataOf(XElement e)
+        {
+            var said = e.Attributes().Where(a => a.Name.LocalName.StartsWith(Prefix, StringComparison.Ordinal)).ToList();
+            string all = string.Join('\n', said.Select(a => $"{a.Name.LocalName}={a.Value}"));
+            return read.GetValueOrDefault(all) ?? (read[all] = said.ToDictionary(a => string.Intern(a.Name.LocalName[Prefix.Length..]), a => a.Value));
         }
     }
 }

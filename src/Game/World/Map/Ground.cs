@@ -69,7 +69,7 @@ public sealed class Ground : Component
         }
     }
 
-    /// <summary>Paints the coarse ground, a few squares in each step and the nearest first.</summary>
+    /// <summary>Paints the coarse ground, a few squares in each step and the nearest first. That of the island is kept for good.</summary>
     void PaintCoarse()
     {
         if (coarse is null)
@@ -80,7 +80,12 @@ public sealed class Ground : Component
                          orderby Vector2.DistanceSquared(new(x, y), here)
                          select (x, y));
         }
-        for (int i = 0; i < CoarseAtOnce && coarse.TryDequeue(out var at); i++) Content.Sprite($"ground/{map}/{at.X},{at.Y}")?.Prepare(Coarse);
+        for (int i = 0; i < CoarseAtOnce && coarse.TryDequeue(out var at); i++)
+        {
+            var square = Content.Sprite($"ground/{map}/{at.X},{at.Y}");
+            if (map == Maps.ISLAND) square?.KeepStandIn(Coarse);
+            else square?.Prepare(Coarse);
+        }
     }
 
     /// <summary>The squares of the map in a part of the world.</summary>

@@ -51,6 +51,7 @@ public sealed class Scenery : Component
         var origin = Object.World;
         var span = Span(new Rect(view.Min - origin, view.Max - origin).Grow(Edge / 2));
         if (span != seen) Show(seen = span);
+        foreach (var thing in shown.Keys) thing.Sprite.Prepare();       // in every step, so that the atlas keeps what is about to come into view
         if (Watched.Alive() is { } watched) KeepVisible(watched.World - origin);
     }
 
@@ -81,7 +82,6 @@ public sealed class Scenery : Component
         (sort.Layer, sort.Foot) = (thing.IsFlat ? MapLayer.FISH : MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
         var image = o.Add<Image>();
         (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
-        thing.Sprite.Prepare();
         return image;
     }
 
