@@ -82,6 +82,8 @@ public sealed class Painter : IPainter
 
     public PictureInfo? Find(string name) => Look(name)?.Info;
 
+    public void LetGo() => found.Clear();
+
     /// <summary>Paints a picture into a new array, for tools.</summary>
     public byte[] Paint(string name, float scale)
     {

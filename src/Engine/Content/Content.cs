@@ -9,6 +9,9 @@ public static partial class Content
     static readonly List<string> roots = [];
     static readonly Dictionary<string, Sprite?> sprites = [];
 
+    /// <summary>Sprites that nobody has asked for since <see cref="LetGo"/>: each lives only as long as somebody holds it.</summary>
+    static readonly Dictionary<string, WeakReference<Sprite>> looseSprites = [];
+
     /// <summary>The folders that hold art/, layouts/, maps/, sound/, text/ and fonts/; the first that has a file wins.</summary>
     public static IReadOnlyList<string> Roots => roots;
 
@@ -56,10 +59,27 @@ public static partial class Content
     public static Sprite? Sprite(string name, bool isOptional = false)
     {
         if (sprites.TryGetValue(name, out var known)) return known;
+        if (looseSprites.Remove(name, out var loose) && loose.TryGetTarget(out var held)) return sprites[name] = held;
         var painter = Painter;
         var info = painter?.Find(name);
         if (info is null && !isOptional && name != "") Log.Warn($"no picture {name}");
         return sprites[name] = info is { } found ? new Sprite(name, found, (scale, pixels) => painter!.Paint(name, scale, pixels)) : null;
+    }
+
+    /// <summary>
+    /// Lets the collector have the sprites that nobody holds and that have no pixels; one that is asked for again is made anew.
+    /// For moments when the player leaves a place.
+    /// </summary>
+    public static void LetGo()
+    {
+        foreach (var (name, loose) in looseSprites) if (!loose.TryGetTarget(out _)) looseSprites.Remove(name);
+        foreach (var (name, sprite) in sprites)
+        {
+            if (sprite is null || sprite.Prints.Exists(static print => !print.IsGone)) continue;
+            looseSprites[name] = new(sprite);
+            sprites.Remove(name);
+        }
+        Painter?.LetGo();
     }
 
     /// <summary>A text below text/, named without its ending: "TEXT/itemData".</summary>

@@ -70,4 +70,7 @@ public interface IPainter
     /// <summary>Premultiplied RGBA from the upper left, as many pixels as <see cref="PictureInfo.Pixels"/> says. On any thread.</summary>
     /// <param name="pixels">Clear, and at least large enough.</param>
     void Paint(string name, float scale, byte[] pixels);
+
+    /// <summary>Drops what the painter remembers of single pictures. It still answers every name as before.</summary>
+    void LetGo() { }
 }

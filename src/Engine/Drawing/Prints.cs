@@ -19,6 +19,9 @@ static class Prints
 
     const int LargestEdge = 4096;
 
+    /// <summary>A magnified picture is painted no larger than three canvases: rays that fill the screen would else take 30 MB.</summary>
+    static readonly float LargestMagnified = 3 * Screen.Canvas.X * Screen.Canvas.Y;
+
     /// <summary>The painters' queues: what shows now is painted before what may show soon.</summary>
     static readonly BlockingCollection<Print> orders = [], laterOrders = [];
     static readonly ConcurrentQueue<Print> painted = new();
@@ -120,7 +123,9 @@ static class Prints
 
         sprite.Prints.RemoveAll(static p => p.IsGone);
         float edge = MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out;
-        var made = new Print(sprite, wanted, sprite.FixedScale ?? MathF.Min(wanted, (LargestEdge - 4) / MathF.Max(edge, 1)));
+        float magnified = MathF.Sqrt(LargestMagnified / MathF.Max(sprite.Size.X * sprite.Size.Y, 1));
+        float most = MathF.Min(rest * MathF.Max(magnified, 1), (LargestEdge - 4) / MathF.Max(edge, 1));
+        var made = new Print(sprite, wanted, sprite.FixedScale ?? MathF.Min(wanted, most));
         sprite.Prints.Add(made);
         return made;
     }

@@ -50,7 +50,9 @@ public class FishShadow : Enemy
 
     /// <summary>What turns; the head lies in it.</summary>
     [Wired] GameObject m_shadow, m_headPos;
-    [Wired] GameObject m_bossEffect, m_darkEffect, m_deepEffect, m_rareEffect, rainbowEffect;
+
+    /// <summary>Each effect is made when it first shows: few of the island's many shadows ever need one.</summary>
+    GameObject? m_bossEffect, m_darkEffect, m_deepEffect, m_rareEffect, rainbowEffect;
 
     SpawnFishState state;
     FishSpawner? m_parentArea;
@@ -141,7 +143,7 @@ public class FishShadow : Enemy
         foreach (var frame in m_spriteList) frame.Prepare();
         (m_headPos.X, Figure.Angle, thrash) = (GetSize(), 0, isLord ? LordThrashSpeed : ThrashSpeed);
         m_shadow.Scale = new(before / (2 * GetSize()));
-        m_bossEffect.Active = false;
+        m_bossEffect?.Active = false;
         m_sequence?.Kill();
         m_sequence = new Sequence(this)
             .Append(m_shadow.TurnTo(GameUtils.GetAngle(-body), TurnTime))
@@ -236,10 +238,20 @@ public class FishShadow : Enemy
 
     void ShowEffects(bool isShown)
     {
-        m_deepEffect.Active = isShown && state.DeepFlag;
-        m_rareEffect.Active = isShown && state.RareFlag;
-        rainbowEffect.Active = isShown && state.RainbowFlag;
-        m_bossEffect.Active = isShown && Species.IsBoss(m_id);
-        m_darkEffect.Active = isShown && Species.isDark(m_id);
+        Show(ref m_bossEffect, "ShadowRings", Species.IsBoss(m_id));
+        Show(ref m_darkEffect, "ShadowMurk", Species.isDark(m_id));
+        Show(ref m_deepEffect, "ShadowBubbles", state.DeepFlag);
+        Show(ref m_rareEffect, "ShadowGlitter", state.RareFlag);
+        Show(ref rainbowEffect, "ShadowRainbow", state.RainbowFlag);
+
+        void Show(ref GameObject? effect, string layout, bool fits)
+        {
+            if (isShown && fits && effect is null)
+            {
+                effect = Content.Make(layout, Object);
+                effect?.Index = m_lvText.Object.Parent!.Index;       // under the radar's plate
+            }
+            effect?.Active = isShown && fits;
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Tests;
 
 /// <summary>Looks at single pixels of captures: "#FF0000FF" is red, "#00000000" nothing.</summary>
@@ -154,6 +156,53 @@ public sealed class PixelTests : Stage
             Assert.Equal(Green, At(Take(), 100, 0));
         }
         finally { Atlas.MostPixels = most; }
+    }
+
+    [Fact]
+    public void A_kept_stand_in_outlasts_all_that_is_painted_after_it()
+    {
+        long most = Atlas.MostPixels;
+        Atlas.MostPixels = 1 << 20;
+        try
+        {
+            var ground = Content.Sprite("green 496x496")!;
+            Prints.Keep(ground, 1 / 16f);
+            for (int i = 0; i < 8 || !ground.Prints[0].IsOver && i < 1000; i++)
+            {
+                var next = Image($"blue {700 + i % 8}x700");
+                Take();
+                next.Active = false;
+            }
+            Assert.Equal(1 / 16f, Prints.Get(ground, 1, 1)?.Scale);
+        }
+        finally { Atlas.MostPixels = most; }
+    }
+
+    [Fact]
+    public void Sprites_that_were_let_go_stay_while_they_are_held_or_painted_and_else_come_anew()
+    {
+        var held = Content.Sprite("red 31x31");
+        var (unused, painted) = (Weakly("green 32x32"), Weakly("blue 33x33"));
+        Show("blue 33x33");
+
+        Content.LetGo();
+        GC.Collect();
+
+        Assert.Equal((false, true), (unused.IsAlive, painted.IsAlive));
+        Assert.Same(held, Content.Sprite("red 31x31"));
+        Assert.Equal(Green, Show("green 32x32"));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Weakly(string name) => new(Content.Sprite(name));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static string Show(string name)
+        {
+            var image = Image(name);
+            string seen = At(Take(), 0, 0);
+            image.Sprite = null;
+            return seen;
+        }
     }
 
     static Image Image(string sprite, GameObject? parent = null, float x = 0, float y = 0, float width = 0, float height = 0)

@@ -58,6 +58,34 @@ public sealed class PlaceTests : IslandStage
         Assert.Equal(TileTag.SEA, Tag());
     }
 
+    [Fact]
+    public void A_room_that_is_left_drops_its_pictures_and_has_them_all_again_in_the_step_of_the_return()
+    {
+        const int Manor = 1104;
+        var look = Visit().Object.Find("Look")!;
+        var before = Pictures();
+        Assert.Contains(before, picture => picture.Name.StartsWith("ground/"));
+        Assert.Contains(before, picture => picture.Name.StartsWith("thing/"));
+
+        areas.ChangeArea(OutsideArea.OUTSIDE_AREA_ID);
+        Assert.Empty(Pictures());
+        Seconds(0.1f);
+        GC.Collect();
+        areas.ChangeArea(Manor);
+        Assert.Equal(before, Pictures());
+
+        AreaBase Visit()
+        {
+            world.ChangeArea(Manor);
+            world.player.SetPos(AreaManager.INSIDE_POS);
+            world.m_virtualCamera.Snap();
+            Seconds(0.2f);
+            return areas.GetNowArea()!;
+        }
+
+        HashSet<(string Name, Vector2 At)> Pictures() => [.. look.All<Image>().Select(image => (image.Sprite!.Name, image.Object.World))];
+    }
+
     [Theory]
     [InlineData(1, 2002)]
     [InlineData(2, 2003)]

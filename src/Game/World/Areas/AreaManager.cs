@@ -113,6 +113,7 @@ public sealed class AreaManager : Component
         m_oldArea = old.m_id;
         if (m_oldArea == PLAYER_HOUSE) Achievements.StayHouseEnd();
         if (m_oldArea != OUTSIDE) old.Active = false;
+        Content.LetGo();
 
         m_nowArea = id;
         if (CaveManager.IsMining(id)) GoDeeper();

@@ -22,6 +22,7 @@ public sealed class Ground : Component
     string map = "";
     float edge;                         // of a square
     Rect area;
+    Span? lastWanted;
     Queue<(int X, int Y)>? coarse;
 
     /// <param name="map">Its name in content/maps.</param>
@@ -46,6 +47,21 @@ public sealed class Ground : Component
                     if (Content.Sprite($"ground/{map}/{x},{y}{layer}") is { Size.X: > 0 } square) square.Prepare();
     }
 
+    /// <summary>A room that the player has left keeps no squares, and paints its coarse ground again at the next visit.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var square in squares.Values) square.Drop();
+        squares.Clear();
+        coarse = null;
+    }
+
+    protected override void OnEnable()
+    {
+        if (lastWanted is not { } last) return;
+        for (int y = last.Low; y <= last.High; y++)
+            for (int x = last.Left; x <= last.Right; x++) squares[(x, y)] = new(this, x, y);
+    }
+
     protected override void LateStep()
     {
         PaintCoarse();
@@ -53,6 +69,7 @@ public sealed class Ground : Component
         var seen = MapView.Seen;
         var wanted = Common(seen.Grow(Ahead));
         var shown = Common(seen);
+        lastWanted = wanted;
         for (int y = wanted.Low; y <= wanted.High; y++)
             for (int x = wanted.Left; x <= wanted.Right; x++)
             {

@@ -14,7 +14,7 @@ public sealed class Scenery : Component
     readonly Dictionary<(int, int), List<Thing>> squares = [];
     readonly Dictionary<Thing, Image> shown = [];
     readonly List<Thing> gone = [];
-    (int, int, int, int) seen;
+    (int, int, int, int)? seen;
 
     /// <summary>The figure that scenery must not hide.</summary>
     public static GameObject? Watched { get; set; }
@@ -40,17 +40,28 @@ public sealed class Scenery : Component
                 if (!squares.TryGetValue((x, y), out var things)) squares[(x, y)] = things = [];
                 things.Add(thing);
             }
-        seen = default;
+        seen = null;
     }
 
-    protected override void OnEnable() => seen = default;
+    /// <summary>A room that the player has left keeps no objects for its scenery.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var image in shown.Values) image.Object.Destroy();
+        shown.Clear();
+    }
+
+    protected override void OnEnable()
+    {
+        if (seen is { } span) Show(span);
+    }
 
     protected override void LateStep()
     {
         var view = MapView.Seen;
         var origin = Object.World;
         var span = Span(new Rect(view.Min - origin, view.Max - origin).Grow(Edge / 2));
-        if (span != seen) Show(seen = span);
+        if (span != seen) Show(span);
+        seen = span;
         foreach (var thing in shown.Keys) thing.Sprite.Prepare();       // in every step, so that the atlas keeps what is about to come into view
         if (Watched.Alive() is { } watched) KeepVisible(watched.World - origin);
     }
