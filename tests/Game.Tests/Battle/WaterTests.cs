@@ -108,6 +108,25 @@ public sealed class WaterTests : IslandStage
     }
 
     [Fact]
+    public void A_shadow_that_is_used_again_shows_the_effects_of_its_new_fish_only()
+    {
+        Seconds(2);
+        var shadow = FishIn(Spot(Shallows))[0];
+        string[] Effects(SpawnFishState fish)
+        {
+            shadow.Init(fish, shadow.Object.World, null);
+            shadow.EnemySpawnAnime();
+            Seconds(1.2f);
+            return [.. shadow.Object.All<Emitter>().Where(effect => effect.Object.ActiveInHierarchy).Select(effect => effect.Sprite!.Name)];
+        }
+
+        Assert.Equal(["air-bubble"], Effects(new(shadow.id, DeepFlag: true)));
+        Assert.Equal(["stage-star"], Effects(new(shadow.id, RareFlag: true)));
+        Assert.Empty(Effects(new(shadow.id)));
+        Assert.Equal(["air-bubble"], Effects(new(shadow.id, DeepFlag: true)));
+    }
+
+    [Fact]
     public void A_caught_fish_is_replaced_unless_the_story_wanted_it()
     {
         var spot = Spot(Shallows);
