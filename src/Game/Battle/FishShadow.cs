@@ -248,8 +248,9 @@ public class FishShadow : Enemy
         {
             if (isShown && fits && effect is null)
             {
-                effect = Content.Make(layout, Object);
-                effect?.Index = m_lvText.Object.Parent!.Index;       // under the radar's plate
+                var radarPlate = m_lvText.Object.Parent!;
+                effect = Content.Make(layout, radarPlate.Parent);
+                effect?.Index = radarPlate.Index;
             }
             effect?.Active = isShown && fits;
         }
