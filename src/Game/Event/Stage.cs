@@ -153,6 +153,15 @@ public abstract partial class Stage : EventBase
         Face([player, pig], LEFT);
     }
 
+    /// <summary>Swaps player and pig where both look left: behind the player the pig would be hidden by his head.</summary>
+    protected void PigInFront()
+    {
+        if (player.direction is not LEFT || player.tileTag is TileTag.SEA || pig.isNpcMode) return;
+        var his = player.GetPos();
+        Place(player, pig.GetPos());
+        Place(pig, his);
+    }
+
     protected void PigAt(Vector2 place, Direction facing) => Place(pig, place, facing);
 
     /// <summary>For scenes in which the pig does not stand beside the player.</summary>

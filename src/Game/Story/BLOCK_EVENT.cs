@@ -41,7 +41,9 @@ public sealed class BLOCK_EVENT : Stage
     protected override void OnStart(int eventID)
     {
         if (eventID == SiokazeFirst) Npc(SiokazeOji, 1720.3f, 2875, LEFT);
-        if (RoadOf(eventID) is { } road) PlayerAt(road.Place, road.Facing, road.Distance);
+        if (RoadOf(eventID) is not { } road) return;
+        PlayerAt(road.Place, road.Facing, road.Distance);
+        PigInFront();
     }
 
     /// <summary>1: the player has met enough species, and may pass from now on.</summary>

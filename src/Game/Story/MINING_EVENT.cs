@@ -10,12 +10,17 @@ public sealed class MINING_EVENT : Stage
     const int EVENT_MINIG_START_1 = 5001, EVENT_MINIG_START_2 = 5004, EVENT_100F_BOSS = 19001, EventMining = 19201, QuestMining = 24;
     const int SHITAPPA_A_ID = StoryCast.Tsuru, SHITAPPA_B_ID = StoryCast.Hashi, BOSS_ID = StoryCast.Yofuka;
 
+    /// <summary>The rock that yawns. It belongs to no area, since all floors of the mine share one.</summary>
+    Prop? rock;
+
     protected override void OnStart(int eventID)
     {
         if (eventID != EVENT_100F_BOSS) return;
         world.ChangeMiningArea(CaveManager.LAST_FLOOR);
         Spawner(MiningSpawnerManager.SPAWNER_ID, INACTIVE);
         PlayerAt(In(2, 236.6f), UP);
+        rock = Prop.Make($"採掘_ボス岩{MiningSpawner.BlockOf(CaveManager.LAST_FLOOR):00}a", In(2, 400), area: null);
+        CameraAt(In(2, 330));
     }
 
     protected override void OnMark(int eventID, int mark)
@@ -25,6 +30,7 @@ public sealed class MINING_EVENT : Stage
             screen.MiningStartPopOpen();
             return;
         }
+        rock?.TakeAway();
         Spawner(MiningSpawnerManager.SPAWNER_ID, NONE);
         Area(CaveManager.CAVE_ID);
         PlayerAt(In(0, 400), DOWN);

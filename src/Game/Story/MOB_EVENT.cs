@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using Game.World;
 using Game.Save;
@@ -91,7 +92,12 @@ public sealed class MOB_EVENT : Stage
         }
     }
 
-    protected override void OnStart(int eventID) => SitDown(eventID);
+    protected override void OnStart(int eventID)
+    {
+        SitDown(eventID);
+        if ((MobEvent)eventID is MobEvent.EventTalkSio62 or MobEvent.EventTalkSio62Loop && NpcOf(SIO) is { } sio)
+            Put("tea-for-two", sio.GetPos() + new Vector2(-62, -40));
+    }
 
     /// <summary>2 when the milk, eggs or cookies are ready, and have been given; else 1.</summary>
     public override int GetMessageBranch() => (MobEvent)m_nowEventID switch
@@ -111,7 +117,10 @@ public sealed class MOB_EVENT : Stage
                 m_itemID = -1;
                 screen.UpdateMinimapIcon();
                 break;
-            case (MobEvent.DONADONA, 0): CameraTo(new(5729, 3678)); break;
+            case (MobEvent.DONADONA, 0):
+                CameraTo(new(5729, 3678));
+                CalfLeaves();
+                break;
             case (MobEvent.DONADONA, 1): CameraBack(); break;
             case (MobEvent.SUZU_6, _): Find(BUTTON_ID); break;
             case (MobEvent.SIPPAI_RYORI_CHEST, _): Find(SIPPAI_RYORI_ID); break;
@@ -127,6 +136,14 @@ public sealed class MOB_EVENT : Stage
             case MobEvent.UPDATE_3: PlayerAt(new(-3400, -8920), LEFT); break;
             case MobEvent.UPDATE_2: PlayerAt(new(-4800, -10000), LEFT); break;
         }
+    }
+
+    /// <summary>The calf rides off in a wagon, up the meadow.</summary>
+    void CalfLeaves()
+    {
+        Vector2 start = new(5690, 3590), way = new(20, 330), seat = new(0, 42);
+        Put("prop/calf", start + seat).Scaled(0.8f).Move(start + seat + way, 5);
+        Put("prop/wagon", start).Move(start + way, 5);
     }
 
     void SitDown(int eventID)

@@ -35,6 +35,7 @@ public sealed class MYSTERY_EVENT : Stage
         if (!npcList.TryGetValue(eventID, out var trip)) return;
         if (trip.Skin is not null) Skin(trip.Captain, $"{trip.Captain}:{trip.Skin}");
         PlayerAt(pier, LEFT, 100);
+        PigInFront();
         Npc(trip.Captain, pier.X, pier.Y, RIGHT);
         Npc(PierBoy, -5370, -5236, LEFT);
         Point(EventData.EventType.AREA, MooredShip, false);
@@ -66,8 +67,8 @@ public sealed class MYSTERY_EVENT : Stage
         Walk(captain, gangway, 1);
         yield return 1f;
         Hide(captain);
-        Walk(player, pier - aside, 1);
-        Walk(follower, pier + aside, 1);
+        Walk(player, pier + aside, 1);
+        Walk(follower, pier - aside, 1);
         yield return 1f;
         float step = follower is null ? 0.5f : 0.3f;
         Walk(player, gangway, step);

@@ -17,7 +17,7 @@ public sealed partial class SUB_1_EVENT
     readonly record struct Thing(string Picture, float X, float Y, string From = "", string Until = "", float Scale = 1, float Lift = 0);
 
     /// <param name="Cue">The cue at which he walks in; none: he is there when the scene begins.</param>
-    readonly record struct Guest(int Npc, float X, float Y, Direction Facing = DOWN, string Cue = "");
+    readonly record struct Guest(int Npc, float X, float Y, Direction Facing = DOWN, string Cue = "", bool Sits = false);
 
     const string Enter = "enter", More = "more", Thanks = "thanks";
 
@@ -29,13 +29,18 @@ public sealed partial class SUB_1_EVENT
     /// <summary>They play whoever has no name.</summary>
     const int Sister = 1584, Granny = 1585, Girl = 1586;
 
-    static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2350, -2350);
+    static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2395, -2345), seaBehindTheShed = new(-150, 470);
+
+    static readonly Thing[] parfait = [new("tall-parfait-glass", -72, -5)];
 
     static readonly Dictionary<SubEvent, Thing[]> things = new()
     {
         [FUGU_4_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
         [FUGU_5_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
-        [SIOKAZE_1_CLEAR] = [new("fishbowl", 80, 0)],
+        [FUGU_6_CLEAR] = [new("two-rulers", 45, 45, Scale: 0.8f)],
+        [RADER_CLEAR] = [new("area-20022", 62, 10, "window"), new("slippers-afloat", 90, 330, "slippers")],
+        [SIOKAZE_1_CLEAR] = [new("fishbowl", 72, 45)],
+        [SIOKAZE_2_CLEAR] = [new("shopping-basket", -26, 6, Scale: 0.7f, Lift: 30)],
         [SOYOKAZE_1_CLEAR] = [new("loaf", 80, -10, "bread")],
         [ODAYAKA_1_CLEAR] =
         [
@@ -43,34 +48,59 @@ public sealed partial class SUB_1_EVENT
         ],
         [ODAYAKA_2_CLEAR] = [new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50)],
         [ODAYAKA_3_CLEAR] = [new("empty-pot", 70, -10), new("one-leaf", 74, 44, "leaf", Lift: 70)],
-        [PAMANA_1_CLEAR] = [new("lunch-boxes", 62, -5, "lunch")],
+        [PAMANA_1_CLEAR] = [new("knotted-parcel", 62, -5, Thanks, "lunch"), new("lunch-boxes", 62, -5, "lunch")],
+        [NAMI_2_CLEAR] = [new("room/luggage", 70, 5, Scale: 0.65f)],
+        [NAMI_4_CLEAR] = [new("picture-diary", 24, 12, Scale: 0.7f, Lift: 30)],
+        [HARBOR_2_CLEAR] = [new("sardine-cake", 80, -5, "cake")],
+        [HARBOR_4_CLEAR] = [new("name-tags", 109, 170, "tags")],
+        [HARBOR_6_CLEAR] = [new("barnacle-boot", 62, -30)],
         [NAMI_3_CLEAR] = [new("folding-chair", 0, 6, Lift: -20)],
         [HARBOR_1_CLEAR] = [new("rope-bonds", 0, 22, Until: "untie", Scale: 0.8f, Lift: 30), new("prop/rope-coil", 0, -20, "untie")],
         [HABA_7_CLEAR] = [new("lying-barrel", 0, -4, Thanks, "out")],
         [ARABURU_1_CLEAR] = [new("nailed-boards", -205, 70, "boards", Lift: 20)],
-        [ARABURU_2_CLEAR] = [new("steaming-kettle", -170, 10, "kettle")],
-        [ARABURU_3_CLEAR] = [new("perched-gull", 0, 100, "gull", Lift: 120)],
-        [ARABURU_4_CLEAR] = [new("paper-cup", -15, -45, "tea"), new("paper-cup", 20, -45, "tea")],
+        [ARABURU_2_CLEAR] = [new("steaming-kettle", -200, 20, "kettle")],
+        [ARABURU_3_CLEAR] =
+        [
+            new("small-shade", 0, 60, Until: "gull", Lift: 80), new("gull-overhead", 0, 290, Until: "gull"), new("perched-gull", 0, 100, "gull", Lift: 120),
+        ],
+        [ARABURU_4_CLEAR] = [new("tea-for-two", -70, -5, "tea")],
         [ARA_6_CLEAR] = [new("seven-cups", -220, -20), new("seven-cups", -210, -80)],
         [ARABURU_7_CLEAR] = [new("seven-cups", -220, -20)],
         [MOMO_N_1_CLEAR] = [new("feather-pole", -70, 0, Thanks), new("dandelion-seeds", 50, 130, "seeds", Lift: 140)],
+        [MOMO_N_2_CLEAR] = [new("five-leaf-clovers", -90, -5)],
         [MOMO_N_3_CLEAR] = [new("kite-string", 64, 30, "string", "landing", Lift: 40)],
         [MOMO_N_4_CLEAR] =
         [
             new("dandelions", -200, -40, "field"), new("dandelions", 260, 70, "field"), new("dandelions", 30, -200, "field"),
-            new("dandelions", 260, -50, "field"), new("dandelion-seeds", 50, 130, "seeds", Lift: 140),
+            new("dandelions", 260, -50, "field"), new("dandelion-seeds", 50, 130, "seeds", Lift: 140), new("straw-hat", -60, 0),
         ],
-        [HINYARI_1_CLEAR] = [new("ice-hole", 85, 0), new("tulip", 85, 4, Thanks, Lift: 30)],
-        [KAKIGORI_CLEAR] = [new("prop/cart sign=ice a=#4DB8F0", 125, 20)],
+        [HINYARI_1_CLEAR] =
+        [
+            new("ice-hole", 85, 0), new("tulip", 85, 4, Thanks, Lift: 30), new("ice-hole", 30, -55, "holes", Scale: 0.6f),
+            new("ice-hole", 85, -70, "holes", Scale: 0.6f), new("ice-hole", -30, -45, "holes", Scale: 0.6f), new("ice-hole", 135, -85, "holes", Scale: 0.6f),
+        ],
+        [KAKIGORI_CLEAR] =
+        [
+            new("prop/cart sign=ice a=#4DB8F0", 125, 20), new("shaved-ice-brown", -34, 8, "brown", "blue", Lift: 30),
+            new("shaved-ice-blue", -34, 8, "blue", Lift: 30),
+        ],
+        [OIKAZE_1_CLEAR] = [new("lunch-kettle", 62, -10), new("four-plates", 170, 0, Thanks)],
+        [OIKAZE_2_CLEAR] = [new("lunch-kettle", 70, -50), new("401", 44, 26, "plate", Scale: 0.45f, Lift: 60)],
         [OIKAZE_6_CLEAR] = [new("humming-book", 65, 0, Until: "quiet")],
         [TOKI_3_CLEAR] = [new("room/great-drum", -85, 10, Scale: 0.6f)],
-        [PUME_1_CLEAR] = [new("shop-curtain", 0, 24)],
+        [PUME_1_CLEAR] = [new("tea-for-two", 150, -70, "tea")],
+        [TOROPI_1_CLEAR] = parfait, [TOROPI_2_CLEAR] = parfait, [TOROPI_3_CLEAR] = parfait,
+        [HL_4_CLEAR] = [new("room/desk-of-a-pupil", 62, -4, Scale: 0.8f)],
         [HUTA_1_CLEAR] = [new("rice-bowl", 30, -25, "rice"), new("rice-bowl", 75, -25, "rice")],
-        [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", -95, 60, "basket", Lift: 60)],
+        [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", 0, 305, "basket", "away", Scale: 0.7f)],
+        [SUZUKAZE_7_CLEAR] = [new("burning-supper", -85, 0)],
         [SUZUKAZE_9_CLEAR] = [new("white-letter", -30, 20, Scale: 0.7f, Lift: 30)],
-        [SUZUKAZE_11_CLEAR] = [new("open-umbrella", 24, 50, "open", Lift: 60)],
+        [SUZUKAZE_11_CLEAR] = [new("rain-doll", -190, 50), new("open-umbrella", -70, 105, "open", Lift: 60)],
+        [SUZUKAZE_13_CLEAR] = [new("folding-chair", -95, -65, "chairs"), new("folding-chair", 190, 140, "chairs"), new("folding-chair", 170, -50, "chairs")],
         [KOGA_2_CLEAR] = [new("prop/pillows", -110, 0)],
         [KOGA_3_CLEAR] = [new("spread-futon", 115, 0)],
+        [KOGA_8_CLEAR] = [new("seven-alarm-clocks", -125, 10), new("blanket-blue", 0, 20, Scale: 0.9f, Lift: 20)],
+        [POK_1_CLEAR] = [new("picture-diary", 26, 14, Scale: 0.7f, Lift: 30)],
     };
 
     static readonly Guest[] wife = [new(Popo, 85, 0)], herd = [new(Cow, -160, -5, RIGHT)];
@@ -81,45 +111,58 @@ public sealed partial class SUB_1_EVENT
         [FUGU_7_CLEAR] = [new(Sister, 62, 10, LEFT, Enter)],
         [SIOKAZE_6_CLEAR] = [new(Tatami, 80, 20, LEFT)],
         [SOYOKAZE_4_CLEAR] = [new(Teikoku, 150, -40, LEFT), new(Gardener, 150, -150, LEFT)],
-        [PAMANA_3_CLEAR] = [new(Wife, 225, 60, DOWN, Enter)],
+        [PAMANA_3_CLEAR] = [new(Wife, 235, 70, LEFT, Enter)],
+        [HARBOR_3_CLEAR] = [new(ManInGlasses, -110, -30, RIGHT, Enter)],
         [NAMI_1_CLEAR] = [new(Kyou, -110, -20, RIGHT, Enter)],
         [HABA_7_CLEAR] = [new(Wife, 210, 0, LEFT, Enter)],
         [ARABURU_7_CLEAR] = neighbours,
         [MOMO_S_1_CLEAR] = herd, [MOMO_S_2_CLEAR] = herd, [MOMO_S_3_CLEAR] = herd, [MOMO_S_4_CLEAR] = herd,
         [MOMO_W_1_CLEAR] = [new(Mate, -210, -5, RIGHT)],
-        [MOMO_W_2_CLEAR] = [new(Mate, -130, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
-        [MOMO_W_3_CLEAR] = [new(Mate, -210, -5, RIGHT), new(Hoshiku, 150, -50, LEFT)],
+        [MOMO_W_2_CLEAR] = [new(Mate, -130, -5, RIGHT), new(Hoshiku, 150, -50, LEFT), new(Cow, 225, -20, LEFT)],
+        [MOMO_W_3_CLEAR] = [new(Mate, -210, -5, RIGHT), new(Hoshiku, 150, -50, LEFT), new(Cow, 225, -20, LEFT)],
         [MOMO_N_1_CLEAR] = wife, [MOMO_N_3_CLEAR] = wife, [MOMO_N_4_CLEAR] = wife,
         [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -120, 0, RIGHT, Enter)],
         [OIKAZE_2_CLEAR] = [new(Haihai, 85, 10, LEFT), new(Nande, 150, 10, LEFT), new(Kyoro, 215, 10, LEFT)],
         [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
-        [OIKAZE_4_CLEAR] = [new(Teacher, 20, 120)],
-        [PARAHA_1_CLEAR] = [new(ManInHat, -60, 20, RIGHT, Enter), new(Wife, -105, -30, RIGHT, More), new(Girl, 20, 70, DOWN, More)],
+        [OIKAZE_4_CLEAR] = [new(Teacher, -72, 5, RIGHT)],
+        [ThanksOf((int)BBQ)] = [new(ManInHat, 115, -60, LEFT, Enter, Sits: true), new(Girl, -115, -60, RIGHT, More, Sits: true)],
+        [PARAHA_1_CLEAR] = [new(ManInHat, -62, 15, RIGHT, Enter), new(Wife, -25, 75, DOWN, More), new(Girl, 60, 70, LEFT, More)],
         [TOKI_3_CLEAR] = [new(Ohaya, 160, 20, LEFT, Enter)],
-        [HUTA_1_CLEAR] = [new(Choki, 105, 0), new(Paa, -105, -10, RIGHT)],
-        [MUKA_2_CLEAR] = [new(Zero, -200, 0, RIGHT), new(Hochi, -140, 40, RIGHT), new(Copy, -130, -50, RIGHT)],
+        [HUTA_1_CLEAR] = [new(Choki, 105, 0, LEFT), new(Paa, -105, -10, RIGHT)],
+        [MUKA_2_CLEAR] = [new(Zero, -230, 10, RIGHT), new(Hochi, -165, 10, RIGHT), new(Copy, -100, 10, RIGHT)],
         [HL_4_CLEAR] = [new(Sero, -110, 0, RIGHT), new(Copy, -150, -80, RIGHT)],
         [SUZUKAZE_5_CLEAR] = [new(ManInHat, 170, 20, LEFT, Enter)],
-        [SUZUKAZE_6_CLEAR] = [new(ManInGlasses, -200, 0, RIGHT, Enter), new(Girl, -120, -20, LEFT, Enter)],
-        [SUZUKAZE_7_CLEAR] = [new(ManInHat, -80, 10, RIGHT, Enter), new(Wife, 130, 120, DOWN, Enter), new(ManInGlasses, 185, 20, LEFT, Enter)],
-        [SUZUKAZE_10_CLEAR] = [new(Granny, -110, -30, RIGHT, Enter)],
+        [SUZUKAZE_6_CLEAR] = [new(ManInGlasses, -75, -45, RIGHT, Enter), new(Girl, 75, -45, LEFT, Enter)],
+        [SUZUKAZE_7_CLEAR] = [new(ManInHat, 170, -70, LEFT, Enter), new(Wife, 150, 130, DOWN, Enter), new(ManInGlasses, 200, 75, LEFT, Enter)],
+        [SUZUKAZE_10_CLEAR] = [new(Granny, 0, -20, RIGHT, Enter)],
         [SUZUKAZE_13_CLEAR] = [new(ManInHat, -110, 10, RIGHT, Enter), new(Wife, 140, 130, LEFT, Enter), new(ManInGlasses, 220, -10, LEFT, Enter)],
     };
 
     /// <summary>Where that which was handed over is during the thanks, if not in a bucket or on the ground beside the two. Null: it is not seen.</summary>
     static readonly Dictionary<SubEvent, Vector2?> giftPlaces = new()
     {
-        [SIOKAZE_1_CLEAR] = new(80, 44), [ODAYAKA_1_CLEAR] = new(70, 32), [ODAYAKA_2_CLEAR] = new(70, 28), [ODAYAKA_3_CLEAR] = new(70, 36),
+        [SIOKAZE_1_CLEAR] = new(72, 89), [ODAYAKA_1_CLEAR] = new(70, 32), [ODAYAKA_2_CLEAR] = new(70, 28), [ODAYAKA_3_CLEAR] = new(70, 36),
         [MOMO_S_1_CLEAR] = new(-100, 0), [MOMO_S_2_CLEAR] = new(-100, 0), [MOMO_S_3_CLEAR] = new(-100, 0), [MOMO_S_4_CLEAR] = new(-100, 0),
         [MOMO_N_2_CLEAR] = new(70, 0), [UZU_7_CLEAR] = new(-60, -80), [KOGA_2_CLEAR] = new(0, 36), [KOGA_3_CLEAR] = new(120, 10),
-        [SOYOKAZE_5_CLEAR] = new(-50, 40), [SUZUKAZE_12_CLEAR] = new(60, 0),
+        [SOYOKAZE_5_CLEAR] = new(-50, 40), [SUZUKAZE_12_CLEAR] = new(60, 0), [MUKA_4_CLEAR] = new(-55, 110), [HARBOR_1_CLEAR] = new(24, 18),
+        [TOROPI_1_CLEAR] = new(-72, 85), [TOROPI_2_CLEAR] = new(-72, 52), [TOROPI_3_CLEAR] = new(-72, 28), [OIKAZE_3_CLEAR] = new(-40, 30),
+        [OIKAZE_7_CLEAR] = new(95, -5), [HARBOR_6_CLEAR] = new(108, -30),
         [SOYOKAZE_1_CLEAR] = null, [SOYOKAZE_4_CLEAR] = null, [MOMO_N_1_CLEAR] = null, [MOMO_N_3_CLEAR] = null, [HUTA_1_CLEAR] = null,
         [KAKIGORI_CLEAR] = null, [ARABURU_1_CLEAR] = null, [ARA_6_CLEAR] = null, [SUZUKAZE_6_CLEAR] = null, [GOHAN_1_CLEAR] = null,
-        [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null,
+        [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null, [HARBOR_2_CLEAR] = null, [HARBOR_4_CLEAR] = null,
+    };
+
+    /// <summary>Where the bucket stands when its usual place is taken, or the lines name another.</summary>
+    static readonly Dictionary<SubEvent, Vector2> bucketPlaces = new()
+    {
+        [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(66, 0), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
+        [OIKAZE_6_CLEAR] = new(70, -60), [TOKI_3_CLEAR] = new(-160, -10), [HL_4_CLEAR] = new(130, -45), [KOGA_7_CLEAR] = new(-105, 0),
+        [SIOKAZE_5_CLEAR] = new(-15, -45), [ARABURU_2_CLEAR] = new(-95, 10), [ARABURU_3_CLEAR] = new(-85, -5), [ARA_5_CLEAR] = new(-70, 5),
+        [ARABURU_7_CLEAR] = new(66, 20),
     };
 
     readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
-    Prop? gift, radar;
+    Prop? gift, radar, hat;
 
     /// <summary>Where the one who asks has stood when the running step began.</summary>
     Vector2 giverAt;
@@ -158,21 +201,14 @@ public sealed partial class SUB_1_EVENT
         if (row.cinemaMode is EventData.CinemaMode.NONE) return;
 
         MakeRoom(giverAt, reach: 150);
-        if (player.direction is LEFT && player.tileTag is not TileTag.SEA) ChangePlacesWithPig();
+        PigInFront();
         CallGuests("");
         if (row.targetID == Postwoman && Quest is FUGU_4_CLEAR) Bring(new(Baker, 130, -60, LEFT));
+        if ((SubEvent)eventID is PAMANA_1_START) Holds(giver, "knotted-parcel", new(26, -36)).Scaled(0.8f);
         if ((SubEvent)eventID != Quest) return;
         ShowThings(Quest, Thanks, world.nowAreaID, giverAt);
         ShowGift(eventID - 1);
         if (Quest is HABA_7_CLEAR) Hide(giver);         // he is in the barrel
-    }
-
-    /// <summary>Swaps player and pig: behind the player the pig would be hidden by his head.</summary>
-    void ChangePlacesWithPig()
-    {
-        var his = player.GetPos();
-        Place(player, pig.GetPos());
-        Place(pig, his);
     }
 
     void CallGuests(string cue)
@@ -184,10 +220,10 @@ public sealed partial class SUB_1_EVENT
     {
         const float steps = 50;
         var place = giverAt + new Vector2(guest.X, guest.Y);
-        var from = guest.Cue == "" ? place : place - GameUtils.GetDirection(guest.Facing) * steps;
+        var from = guest.Cue == "" || guest.Sits ? place : place - GameUtils.GetDirection(guest.Facing) * steps;
         var inArea = world.IsOutSide ? from : from - AreaManager.INSIDE_POS;
         NpcIn(world.nowAreaID, guest.Npc, inArea.X, inArea.Y, guest.Facing);
-        Sit(NpcOf(guest.Npc), false);
+        Sit(NpcOf(guest.Npc), guest.Sits);
         if (from != place) Walk(NpcOf(guest.Npc), place, 0.5f);
     }
 
@@ -203,7 +239,7 @@ public sealed partial class SUB_1_EVENT
             if (wish.m_eventType is not (MessageControl.EventType.FISH_PASS or MessageControl.EventType.ITEM_PASS)) continue;
             bool isFish = wish.m_eventType is MessageControl.EventType.FISH_PASS;
             var picture = (isFish ? master.fishData.GetFishSprite(wish.m_id) : master.itemData.GetItemSprite(wish.m_id))!;
-            var place = giverAt + feet + (own ?? (player.direction is LEFT or RIGHT ? new(0, -70) : new(90, -10)));
+            var place = giverAt + feet + (own ?? bucketPlaces.GetValueOrDefault(Quest, player.direction is LEFT or RIGHT ? new(0, -70) : new(90, -10)));
             bool isInBucket = isFish && !hasOwnPlace;
             if (isInBucket) Put("wide-bucket", place);
             gift = Put(picture.Name, place + new Vector2(0, isInBucket ? aboveWater : 10)).Scaled((isFish ? fishWidth : itemWidth) / picture.Size.X).Raised(70);
@@ -214,6 +250,7 @@ public sealed partial class SUB_1_EVENT
     {
         ShowThings(Quest, cue, world.nowAreaID, giverAt);
         CallGuests(cue);
+        var giver = Row(eventID).type is EventData.EventType.NPC ? NpcOf(Row(eventID).targetID) : null;
         switch (cue)
         {
             case "hop" when gift is not null: Run(Hops(gift)); break;
@@ -224,10 +261,33 @@ public sealed partial class SUB_1_EVENT
             case "swell": gift?.Object.ScaleTo(gift.Object.Scale * new Vector2(1.3f, 1.9f), 1.5f); break;
             case "shrink": gift?.Object.ScaleTo(gift.Object.Scale / new Vector2(1.3f, 1.9f), 0.2f); break;
             case "gone" or "legs" or "gull": gift?.Fade(0, 0.4f); break;
-            case "throw" when gift is not null: Run(gift.Toss(giverAt + new Vector2(-380, 260), 160, 0.9f)); break;
-            case "walk": shown[(Quest, things[Quest].First(thing => thing.From == "legs"))].Move(giverAt + new Vector2(400, -160), 6); break;
+            case "throw" when gift is not null: Run(gift.Toss(giverAt + seaBehindTheShed, 160, 0.9f)); break;
+            case "afloat":
+                CameraTo(giverAt + seaBehindTheShed * 0.6f, blended: true);
+                Put("prop/driftwood", giverAt + seaBehindTheShed).Scaled(0.6f).Rise(6, 1).Ease(Ease.InOutSine).Swing();
+                break;
+            case "walk": shown[(Quest, things[Quest].First(thing => thing.From == "legs"))].Move(giverAt + new Vector2(130, -420), 6); break;
             case "taken": radar?.TakeAway(); break;
-            case "out": Show(NpcOf(Row(eventID).targetID)); break;
+            case "leaf" when (SubEvent)eventID is COOKIE: Holds(pig, "one-leaf", new(4, 110)).Scaled(0.7f).Rise(-100, 1.2f); break;
+            case "roll": shown[(Quest, things[Quest][0])].Object.Shake(1.2f, strength: 6, times: 8); break;
+            case "out": Show(giver); break;
+            case "hat": hat = Holds(giver, "straw-hat", new(0, 36)); break;
+            case "bare": hat?.TakeAway(); break;
+            case "right": Tilt(giver, -25, 0.3f); break;
+            case "left": Tilt(giver, 25, 0.3f); break;
+            case "fall": Tilt(giver, 80, 0.3f); break;
+            case "upright": Tilt(giver, 0, 0.4f); break;
+            case "pedals":
+                Place(giver, In(215, 90), LEFT);
+                PlayerAndPigAt(In(215, 2), LEFT, In(110, -20), RIGHT);
+                Sit([giver!, player]);
+                CameraAt(In(90, 60));
+                break;
+            case "lap": Walk(NpcOf(Mate), giverAt + new Vector2(-14, -10), 0.5f); break;
+            case "pounce":
+                Walk(NpcOf(Mate), pig.GetPos() + new Vector2(40, 16), 0.5f);
+                Roll(pig, 1);
+                break;
             case "half": Walk(NpcOf(Mate), giverAt + new Vector2(-150, -5), 0.4f); break;
             case "come": Walk(NpcOf(Mate), giverAt + new Vector2(-55, 15), 0.5f); break;
             case "leave": Hide(All([.. guests[Quest].Select(guest => guest.Npc)])); break;
@@ -249,6 +309,7 @@ public sealed partial class SUB_1_EVENT
     void ClearScene(int eventID)
     {
         gift = null;
+        if ((SubEvent)eventID is SUZUKAZE_10_CLEAR) Sit(player, false);
         if ((SubEvent)eventID is ARABURU_7_START) Weather(AreaData.WeatherType.NONE, 1);
         if ((SubEvent)eventID != ThanksOf(eventID)) return;
         foreach (var (key, prop) in shown) if (key.Quest == (SubEvent)eventID) prop.TakeAway();
