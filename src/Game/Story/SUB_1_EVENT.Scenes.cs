@@ -61,7 +61,7 @@ public sealed partial class SUB_1_EVENT
         [ARABURU_2_CLEAR] = [new("steaming-kettle", -200, 20, "kettle")],
         [ARABURU_3_CLEAR] =
         [
-            new("small-shade", 0, 60, Until: "gull", Lift: 80), new("gull-overhead", 0, 290, Until: "gull"), new("perched-gull", 0, 100, "gull", Lift: 120),
+            new("small-shade", 0, 60, Until: "gull", Lift: 80), new("gull-overhead", 0, 210, Until: "gull"), new("perched-gull", 0, 100, "gull", Lift: 120),
         ],
         [ARABURU_4_CLEAR] = [new("tea-for-two", -70, -5, "tea")],
         [ARA_6_CLEAR] = [new("seven-cups", -220, -20), new("seven-cups", -210, -80)],
