@@ -38,7 +38,7 @@ public sealed partial class SUB_1_EVENT
         [FUGU_4_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
         [FUGU_5_CLEAR] = [new("white-letter", -34, 14, "letter", Scale: 0.7f, Lift: 30)],
         [FUGU_6_CLEAR] = [new("two-rulers", 45, 45, Scale: 0.8f)],
-        [RADER_CLEAR] = [new("area-20022", 62, 10, "window"), new("slippers-afloat", 90, 330, "slippers")],
+        [RADER_CLEAR] = [new("area-20022", 62, 10, "window"), new("slippers-afloat", 40, 400, "slippers")],
         [SIOKAZE_1_CLEAR] = [new("fishbowl", 72, 45)],
         [SIOKAZE_2_CLEAR] = [new("shopping-basket", -26, 6, Scale: 0.7f, Lift: 30)],
         [SOYOKAZE_1_CLEAR] = [new("loaf", 80, -10, "bread")],
