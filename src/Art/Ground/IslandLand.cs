@@ -102,7 +102,8 @@ sealed partial class IslandLand : ILand
         foreach (var region in kinds)
         {
             // the first lies under all others
-            using var own = (region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, region)).Above(Edge);
+            var share = region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, other => other.Grass == region.Grass);
+            using var own = share.Above(Edge);
             if (region != kinds[0]) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
             patch.Within(own, () =>
             {
@@ -132,8 +133,9 @@ sealed partial class IslandLand : ILand
         return ways.At(x, y) + MathF.Max(0, narrowest - toSand);
     });
 
-    /// <summary>How much each place looks like a region. Over some cells at its border it breaks up into tongues and spots.</summary>
-    Relief Share(Patch patch, Region region)
+    /// <summary>How much each place belongs to some regions. Over a few cells at their border that breaks up into tongues and spots.</summary>
+    /// <param name="counts">The regions among which it is shared out; all without it.</param>
+    Relief Share(Patch patch, Predicate<Region> isOwn, Predicate<Region>? counts = null)
     {
         var wide = patch.Measure((x, y) =>
         {
@@ -142,8 +144,9 @@ sealed partial class IslandLand : ILand
             for (int j = CellOf(y) - 2; j < CellOf(y) + 2; j++)
                 for (int i = CellOf(x) - 2; i < CellOf(x) + 2; i++)
                 {
-                    float weight = IsLand(i, j) ? 1 : 0.01f;
-                    (own, all) = (own + (RegionAt(i, j).Grass == region.Grass ? weight : 0), all + weight);
+                    var region = RegionAt(i, j);
+                    float weight = IsLand(i, j) && counts?.Invoke(region) != false ? 1 : 0.01f;
+                    (own, all) = (own + (isOwn(region) ? weight : 0), all + weight);
                 }
             return own / all;
         }, step: Cell);
@@ -187,22 +190,36 @@ sealed partial class IslandLand : ILand
     /// <summary>The pavings of the roads in a patch, in the order of their table.</summary>
     IEnumerable<Paving> Surfaces(Patch patch) => pavings.Keys.Intersect(RegionsIn(patch).Select(region => region.Paving)).Select(name => pavings[name]);
 
-    /// <summary>The roads as far as they have one surface. It reaches a little under those of its neighbours.</summary>
+    /// <summary>The roads as far as they have one laid surface. It reaches a little under those of its neighbours.</summary>
     SKPath Paved(Patch patch, Relief ways, Paving paving) => ways.Highest < -10 ? new() : patch.Measure((x, y) =>
     {
-        float depth = ways.At(x, y) + (paving.IsLaid ? 0 : 7 * Relief.Noise(x, y, 60, 4) - 6);
-        if (depth < -40) return depth;
-        float border = paving.IsLaid ? 0.4f : 0.2f + 0.17f * Relief.Noise(x, 1.6f * y, 44, 11);
-        return MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - border));
+        float depth = ways.At(x, y);
+        return depth < -40 ? depth : MathF.Min(depth, 2 * Cell * (Smooth((i, j) => pavings[RegionAt(i, j).Paving] == paving, x, y) - 0.4f));
     }).Above(0);
 
     void PaintRoads(Patch patch, Relief ways, SKPath grass)
     {
-        foreach (var paving in Surfaces(patch))
+        if (ways.Highest < -10) return;
+        var surfaces = Surfaces(patch).ToLookup(paving => paving.IsLaid);
+        PaintTrodden(patch, ways, [.. surfaces[false]]);
+        foreach (var paving in surfaces[true])
         {
             using var paved = Paved(patch, ways, paving);
             paving.Paint(patch, paved);
             if (paving.Wall is not null) patch.Within(paved, () => (paving with { KerbWidth = 26 }).PaintKerb(patch.Brush, grass));
+        }
+    }
+
+    /// <summary>Roads of bare ground. The first kind lies under all others, which run out into it without an edge.</summary>
+    void PaintTrodden(Patch patch, Relief ways, Paving[] kinds)
+    {
+        if (kinds.Length == 0) return;
+        using var trodden = patch.Measure((x, y) => ways.At(x, y) + 7 * Relief.Noise(x, y, 60, 4) - 6).Above(0);
+        kinds[0].Paint(patch, trodden);
+        foreach (var paving in kinds[1..])
+        {
+            using var own = Share(patch, region => pavings[region.Paving] == paving, region => !pavings[region.Paving].IsLaid).Above(Edge);
+            patch.Within(own, () => paving.Paint(patch, trodden));
         }
     }
 
