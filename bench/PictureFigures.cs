@@ -58,8 +58,9 @@ static class PictureFigures
         var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
         yield return ("start to first picture", "2 × bare",
             Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
-        yield return ("start of the whole game to a title that reacts", "2500 ms",
+        yield return ("start of the whole game until the title shows", "3.5 × bare",
             Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("until the cover has faded and the title reacts", "2500 ms", $"{Median(starts.Select(s => s.Game["reacts"])):0} ms");
         var island = Measure("island");
         yield return ("full cover between title and island", "800 ms", $"{island["covered"]:0} ms");
         yield return ("memory on the island", "", $"{island["memory"]:0} MB");
@@ -78,7 +79,7 @@ static class PictureFigures
 
     static double Median(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2);
 
-    /// <summary>The line "picture" is timed here, from before the process begins.</summary>
+    /// <summary>A line of one word, such as "picture", is timed here, from before the process begins.</summary>
     public static Dictionary<string, double> Measure(string part)
     {
         var figures = new Dictionary<string, double>();
@@ -86,7 +87,7 @@ static class PictureFigures
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["picture", part]) { RedirectStandardOutput = true })!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
-            if (line == "picture") figures["picture"] = watch.Elapsed.TotalMilliseconds;
+            if (!line.Contains(' ')) figures[line] = watch.Elapsed.TotalMilliseconds;
             else if (line.Split(' ') is [var name, var value]) figures[name] = double.Parse(value, CultureInfo.InvariantCulture);
         }
         process.WaitForExit();

@@ -1,5 +1,6 @@
 using Engine;
 using Game.MasterData;
+using Game.Save;
 using Game.Server;
 using Game.Shell;
 using GameServer;
@@ -20,12 +21,12 @@ public sealed class GameProgram : IDisposable
 
     readonly GameOptions options;
     readonly LocalServer? server;
-    readonly Task serverStart = Task.CompletedTask;
+    readonly Lazy<Task> serverStart = new(Task.CompletedTask);
     readonly FileStream alone;
     readonly LinkDrop links;
     readonly CancellationTokenSource ending = new();
 
-    /// <summary>The built-in server starts beside the window, so nobody waits for it.</summary>
+    /// <summary>The built-in server gets its address at once, but starts only behind the first scene: until then the machine has enough to do.</summary>
     /// <param name="serverFolder">Where the built-in server keeps its data, if not beside the save.</param>
     /// <exception cref="AlreadyPlayingException">Another game is playing with the same save: they would overwrite each other.</exception>
     public GameProgram(GameOptions options, string? serverFolder = null)
@@ -37,7 +38,7 @@ public sealed class GameProgram : IDisposable
         Host = new HostOptions
         {
             Title = Title, DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
-            Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures,
+            Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures, Ahead = SaveDatabase.Prepare,
         };
         if (options.Server is not null) return;
         var clock = options.Clock is { } start ? new IslandClock(start, () => Clock.Real) : new IslandClock();
@@ -46,7 +47,7 @@ public sealed class GameProgram : IDisposable
             DataFolder = serverFolder ?? options.DataFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true,
         });
         (BuiltInServer.CannotWrite, BuiltInServer.WasRenewed) = (() => own.CannotWrite, () => own.WasRenewed);
-        serverStart = Task.Run(StartServer);
+        serverStart = new(() => Task.Run(StartServer));
     }
 
     public HostOptions Host { get; }
@@ -56,7 +57,7 @@ public sealed class GameProgram : IDisposable
     {
         get
         {
-            serverStart.Wait();
+            serverStart.Value.Wait();
             return server;
         }
     }
@@ -70,6 +71,15 @@ public sealed class GameProgram : IDisposable
         Content.Grown += LookAgain;
         ServerAddresses.SetAll(options.Server ?? server!.BaseAddress);
         Initializer.RuntimeInitializeApplication(scene);
+        // A play stands still while it waits for an answer, so its server cannot wait for steps.
+        if (App.IsPlay) _ = serverStart.Value;
+        else MainEngine.Instance.Run(StartServerBehindScene());
+    }
+
+    IEnumerator<Wait> StartServerBehindScene()
+    {
+        yield return Wait.Until(() => SceneController.Current is { IsSceneChanging: false, currentScene: not null });
+        _ = serverStart.Value;
     }
 
     /// <summary>Starts the built-in server. Where the disk refuses, it keeps trying, so that the player's retry works once he has made room.</summary>
@@ -113,7 +123,8 @@ public sealed class GameProgram : IDisposable
     {
         Content.Grown -= LookAgain;
         ending.Cancel();
-        if (server is not null && serverStart.IsCompletedSuccessfully) server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        bool isStartingOrFailed = serverStart is { IsValueCreated: true, Value.IsCompletedSuccessfully: false };
+        if (!isStartingOrFailed) server?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         links.Dispose();
         alone.Dispose();
     }

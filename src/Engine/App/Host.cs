@@ -27,6 +27,9 @@ public sealed record HostOptions
     /// <summary>Pictures with which the game begins: they are painted while the window opens.</summary>
     public IReadOnlyList<string> FirstPictures { get; init; } = [];
 
+    /// <summary>Work of the game's own that another thread does while the window opens. It must make no objects.</summary>
+    public Action? Ahead { get; init; }
+
     /// <summary>The picture that stands for the game in the system's bars and lists.</summary>
     public string Icon { get; init; } = "";
 
@@ -43,9 +46,10 @@ public static class Host
         Prepare(options);
         Memory.Prepare();
         using var signals = QuitOnSignals();
+        var ahead = Task.Run(() => Guard.Run(null, () => ReadAhead(options)));
         Sdl.ShowInputMethod();
         if (!Sdl.HasScreen()) throw new NoScreenException("there is no screen.");
-        using var window = new Window(options, start);
+        using var window = new Window(options, ahead, start);
         try { window.Run(); }
         catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or PlatformNotSupportedException)
         {
@@ -108,13 +112,21 @@ public static class Host
         if (Content.Roots.Count == 0) Content.FindRoots();
     }
 
-    /// <summary>Starts the slow work that needs no window. Nobody else may touch the content until it is done.</summary>
-    internal static void PaintAhead(HostOptions options)
+    /// <summary>The slow work of the start that needs no window. Nobody else may touch the content until it is done.</summary>
+    static void ReadAhead(HostOptions options)
     {
         if (options.Painter is { } make) Content.Painter = make();
+        Parallel.Invoke(Font.Prepare, LayoutTypes.Prepare, options.Ahead ?? (() => { }), () =>
+        {
+            foreach (string name in options.FirstPictures) Content.Sprite(name);
+        });
+    }
+
+    /// <summary>Orders the first pictures from the painters, once the window's size says how large they show.</summary>
+    internal static void PaintAhead(HostOptions options)
+    {
         foreach (string name in options.FirstPictures)
             if (Content.Sprite(name) is { } sprite) Prints.Get(sprite, Screen.Rest, Screen.Rest);
-        Font.Prepare();
     }
 
     /// <summary>A signal that ends the program leads to one last step too, so that nothing is lost.</summary>

@@ -29,7 +29,8 @@ sealed class Window : Xna.Game, IPlatform
     bool focused = true, minimised, ended;
     bool toldFocused = true, toldMinimised;
 
-    public Window(HostOptions options, Action start)
+    /// <param name="reading">What is read while the window opens; the game starts after it.</param>
+    public Window(HostOptions options, Task reading, Action start)
     {
         this.options = options;
         this.start = start;
@@ -50,7 +51,7 @@ sealed class Window : Xna.Game, IPlatform
         Window.AllowUserResizing = true;
         Window.Title = options.Title;
         Screen.Open(width, height);
-        ahead = Task.Run(() => Guard.Run(null, () => Host.PaintAhead(options)));
+        ahead = reading.ContinueWith(_ => Guard.Run(null, () => Host.PaintAhead(options)), TaskScheduler.Default);
     }
 
     string IPlatform.Clipboard

@@ -20,6 +20,9 @@ static class LayoutTypes
     /// <summary>A component class, or a plain one that can be an entry of a list.</summary>
     public static Type? Find(string name) => (types ??= Collect()).GetValueOrDefault(name);
 
+    /// <summary>Collects the classes before the first layout needs them.</summary>
+    public static void Prepare() => types ??= Collect();
+
     /// <summary>Whether elements of a type describe their parent instead of making an object.</summary>
     public static bool Describes(Type type) =>
         type.IsAssignableTo(typeof(Collider)) || type == typeof(Body) || type == typeof(Group) || type == typeof(Sort)

@@ -17,6 +17,16 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
 
     public string Path => path;
 
+    /// <summary>Loads the database library and runs its first statements, which take far longer than any later ones. No file is touched.</summary>
+    public static void Prepare()
+    {
+        const string table = "trial";
+        using var trial = new SaveDatabase(":memory:");
+        trial.CreateTable(table);
+        trial.Transact(() => trial.Put(table, new("", "", "")));
+        trial.Read(table);
+    }
+
     public void Dispose()
     {
         foreach (var table in statements.Values) table.Dispose();
