@@ -119,12 +119,18 @@ public sealed class GameProgram : IDisposable
 
     static void LookAgain() => Content.Painter = new Art.Painter(Content.Roots);
 
+    /// <summary>A server that is just starting may finish that first, so that it leaves no half-made files.</summary>
+    async Task EndServer()
+    {
+        if (serverStart.IsValueCreated) await serverStart.Value.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await server!.DisposeAsync().ConfigureAwait(false);
+    }
+
     public void Dispose()
     {
         Content.Grown -= LookAgain;
         ending.Cancel();
-        bool isStartingOrFailed = serverStart is { IsValueCreated: true, Value.IsCompletedSuccessfully: false };
-        if (!isStartingOrFailed) server?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        if (server is not null) EndServer().Wait(TimeSpan.FromSeconds(5));
         links.Dispose();
         alone.Dispose();
     }
