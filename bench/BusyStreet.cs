@@ -44,7 +44,7 @@ static class BusyStreet
         {
             Walk(world!, i);
             ours.Add(Time(WholeGame.Draw));
-            bare.Add(Time(() => DrawBare(batch)));
+            bare.Add(TimeBare(batch));
         }
         world!.m_virtualCamera.Size = FarOut;
         for (int i = 0; i < 240; i++) WholeGame.Draw();
@@ -77,24 +77,36 @@ static class BusyStreet
         world.player.SetPos(Left + (way < Right - Left ? way : 2 * (Right - Left) - way), Street);
     }
 
-    public static void DrawBare(SpriteBatch batch)
+    /// <summary>Times a bare SpriteBatch that draws the pictures that show now. Finding them is not counted.</summary>
+    public static double TimeBare(SpriteBatch batch)
     {
-        batch.GraphicsDevice.Clear(Xna.Color.Black);
-        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+        var shown = Shown().ToArray();
+        return Time(() =>
+        {
+            batch.GraphicsDevice.Clear(Xna.Color.Black);
+            batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+            foreach (var (patch, place) in shown)
+                batch.Draw(patch.Page!.Texture, place, new Xna.Rectangle(patch.X + 1, patch.Y + 1, (int)patch.Size.X, (int)patch.Size.Y), Xna.Color.White);
+            batch.End();
+            batch.GraphicsDevice.Present();
+        });
+    }
+
+    static IEnumerable<(Patch Patch, Xna.Rectangle Place)> Shown()
+    {
         foreach (var image in Scenes.Roots.SelectMany(root => root.All<Image>()))
         {
             if (!image.Object.ActiveInHierarchy || image.Sprite?.Prints.Find(print => print.Patch?.Page is not null)?.Patch is not { } patch) continue;
             var (size, pivot) = image.Frame;
-            bool onCanvas = image.Object.Path.Contains("Layer", StringComparison.Ordinal);
-            var at = onCanvas ? image.Object.World : Camera.Main.ToCanvas(image.Object.World);
-            float scale = onCanvas ? 1 : 560 / 630f;
-            var corner = Screen.Size / 2 + (at - new Vector2(pivot.X, pivot.Y - 1) * size * scale) * new Vector2(1, -1);
-            if (corner.X > 640 || corner.Y > 1120 || corner.X + size.X * scale < 0 || corner.Y + size.Y * scale < 0) continue;
-            batch.Draw(patch.Page!.Texture, new Xna.Rectangle((int)corner.X, (int)corner.Y, (int)(size.X * scale), (int)(size.Y * scale)),
-                new Xna.Rectangle(patch.X + 1, patch.Y + 1, (int)patch.Size.X, (int)patch.Size.Y), Xna.Color.White);
+            var toCanvas = IsOnCanvas(image.Object) ? image.Object.ToWorld : image.Object.ToWorld * Camera.View;
+            var toPixels = toCanvas * Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Screen.Size / 2);
+            var (a, b) = (Vector2.Transform(-pivot * size, toPixels), Vector2.Transform((Vector2.One - pivot) * size, toPixels));
+            var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
+            if (min.X > Screen.Size.X || min.Y > Screen.Size.Y || max.X < 0 || max.Y < 0) continue;
+            yield return (patch, new((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y)));
         }
-        batch.End();
-        batch.GraphicsDevice.Present();
+
+        static bool IsOnCanvas(GameObject? o) => o is not null && (o.Group is { Canvas: true } || IsOnCanvas(o.Parent));
     }
 
     public static double Time(Action draw)
