@@ -46,10 +46,15 @@ public sealed partial class SUB_1_EVENT
         [
             new("empty-pot", 70, -10, Until: "legs"), new("walking-pot", 70, -10, "legs"), new("empty-pot", 120, 0), new("empty-pot", 170, -10),
         ],
-        [ODAYAKA_2_CLEAR] = [new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50)],
+        [SOYOKAZE_PARK_2_CLEAR] = [new("prop/picnic-table", 105, 10, "table", Scale: 0.5f)],
+        [ODAYAKA_2_CLEAR] =
+        [
+            new("empty-pot", 70, -10), new("empty-pot", 120, 0), new("blank-placard", 70, 22, Until: Thanks, Scale: 0.35f, Lift: 40),
+            new("leaf-of-light", 70, 22, "leaf", "night", Lift: 50),
+        ],
         [ODAYAKA_3_CLEAR] = [new("empty-pot", 70, -10), new("one-leaf", 74, 44, "leaf", Lift: 70)],
         [PAMANA_1_CLEAR] = [new("knotted-parcel", 62, -5, Thanks, "lunch"), new("lunch-boxes", 62, -5, "lunch")],
-        [NAMI_2_CLEAR] = [new("room/luggage", 70, 5, Scale: 0.65f)],
+        [NAMI_2_CLEAR] = [new("room/luggage", 70, 5, Scale: 0.65f), new("school-paper", -48, -22, "passport", Scale: 0.8f)],
         [NAMI_4_CLEAR] = [new("picture-diary", 24, 12, Scale: 0.7f, Lift: 30)],
         [HARBOR_2_CLEAR] = [new("sardine-cake", 80, -5, "cake")],
         [HARBOR_4_CLEAR] = [new("name-tags", 109, 170, "tags")],
@@ -162,7 +167,7 @@ public sealed partial class SUB_1_EVENT
     };
 
     readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
-    Prop? gift, radar, hat;
+    Prop? gift, radar, hat, night;
 
     /// <summary>Where the one who asks has stood when the running step began.</summary>
     Vector2 giverAt;
@@ -271,6 +276,23 @@ public sealed partial class SUB_1_EVENT
             case "leaf" when (SubEvent)eventID is COOKIE: Holds(pig, "one-leaf", new(4, 110)).Scaled(0.7f).Rise(-100, 1.2f); break;
             case "roll": shown[(Quest, things[Quest][0])].Object.Shake(1.2f, strength: 6, times: 8); break;
             case "out": Show(giver); break;
+            case "trip":
+                Hide(giver);
+                gift?.At(giverAt + new Vector2(0, -8));
+                break;
+            case "back":
+                Show(giver);
+                gift?.At(giverAt + new Vector2(44, -36));
+                break;
+            case "vigil":
+                Hide([giver!, player]);
+                PigAt(giverAt + new Vector2(135, -20), LEFT);
+                night = Night(giverAt).Faded(0.7f);
+                break;
+            case "morning":
+                Show([giver!, player]);
+                night?.TakeAway();
+                break;
             case "hat": hat = Holds(giver, "straw-hat", new(0, 36)); break;
             case "bare": hat?.TakeAway(); break;
             case "right": Tilt(giver, -25, 0.3f); break;

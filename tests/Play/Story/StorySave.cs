@@ -57,6 +57,8 @@ static class StorySave
         foreach (int id in progress.Complete.Order()) Collect(Master.eventData.GetEventData(id)!);
         foreach (var friend in sources["tables/friends"].Rows.Where(row => progress.Complete.Contains(row.Number("from_event"))))
             User.npcFriendData.StartFriend(friend.Number("id"));
+        if (Master.MysteryIslandData.Records.Values.FirstOrDefault(island => island.offEvent == progress.Next.id) is { } goal)
+            User.islandData.SelectIsland(goal.id);
         if (progress.Backwards().Skip(1).FirstOrDefault(e => e is { areaID: OutsideArea.OUTSIDE_AREA_ID, pos.X: not 0, type: EventType.NPC }) is { } talk)
         {
             var before = talk.pos + GameUtils.GetDirection(talk.direction is Direction.NONE ? Direction.DOWN : talk.direction) * GAME_DEF.NPC_DISTANCE;
