@@ -8,8 +8,11 @@ public static partial class Memory
 {
     const string C = "libc.so.6";
 
-    /// <summary>Options of the GNU C library's allocator: from what size a block is mapped by itself, and how many heaps threads share.</summary>
-    const int MmapThreshold = -3, ArenaMax = -8;
+    /// <summary>
+    /// Options of the GNU C library's allocator: how much may lie free at a heap's end, from what size a block is mapped
+    /// by itself, and how many heaps threads share.
+    /// </summary>
+    const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
     static readonly bool hasGnuAllocator = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(C, out _);
 
@@ -27,6 +30,8 @@ public static partial class Memory
     {
         if (!hasGnuAllocator) return;
         _ = mallopt(MmapThreshold, 256 << 10);
+        // Software graphics take and free some megabytes in every frame. Giving them back each time would double the frame's time.
+        _ = mallopt(TrimThreshold, 12 << 20);
         _ = mallopt(ArenaMax, 4);
     }
 
