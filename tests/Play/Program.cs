@@ -26,7 +26,7 @@ using var signal = PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =
 
 // A play that ends the game needs one process for each life of it.
 bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "kill"
-    || line.Command == "road" && line.Words.Contains("kill"));
+    || line.Command is "road" or "quests" or "seasons" && line.Words.Contains("kill"));
 int exitCode = hasLives ? PlayLives() : PlayOnce();
 if (exitCode == 0 && options.HasTemporarySave) Directory.Delete(options.Game.DataFolder, recursive: true);
 return exitCode;

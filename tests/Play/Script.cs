@@ -17,6 +17,11 @@ sealed record Line(int Number, string Text, IReadOnlyList<string> Words)
 
     public bool IsNumber(int n) => n < Count && float.TryParse(Words[n + 1], CultureInfo.InvariantCulture, out _);
 
+    /// <summary>The nth word as FIRST-LAST; a single number is both.</summary>
+    public (int First, int Last) Range(int n) =>
+        this[n].Split('-').Select(word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : -1).ToList() is [>= 0, ..] ends
+            ? (ends[0], ends[^1]) : throw new PlayFailed($"{this[n]} is no range");
+
     /// <summary>All words from the nth on, as one text.</summary>
     public string Rest(int n) => string.Join(' ', Words.Skip(n + 1));
 

@@ -100,12 +100,15 @@ public sealed class MOB_EVENT : Stage
     }
 
     /// <summary>2 when the milk, eggs or cookies are ready, and have been given; else 1.</summary>
-    public override int GetMessageBranch() => (MobEvent)m_nowEventID switch
+    public override int GetMessageBranch() => HarvestOf(m_nowEventID) is { } spot ? Harvest(spot, isShown: spot != HARVEST_COOKIE) : 1;
+
+    /// <summary>The harvest that an event gives; null for all but the cow, the hen and the bushes with cookies.</summary>
+    public static int? HarvestOf(int eventID) => (MobEvent)eventID switch
     {
-        MobEvent.MILK => Harvest(HARVEST_MILK, isShown: true),
-        MobEvent.EGG => Harvest(HARVEST_EGG, isShown: true),
-        MobEvent.COOKIE or MobEvent.EventCookie => Harvest(HARVEST_COOKIE, isShown: false),
-        _ => 1,
+        MobEvent.MILK => HARVEST_MILK,
+        MobEvent.EGG => HARVEST_EGG,
+        MobEvent.COOKIE or MobEvent.EventCookie => HARVEST_COOKIE,
+        _ => null,
     };
 
     protected override void OnMark(int eventID, int mark)

@@ -34,6 +34,8 @@ static class CommandTable
         ["hit"] = Fights.Hit,
         ["dig"] = Fights.Dig,
         ["road"] = Road.Play,
+        ["quests"] = SideQuests.Play,
+        ["seasons"] = Seasons.Play,
         ["wander"] = Wanderer.Wander,
         ["fiddle"] = Fiddler.Fiddle,
 

@@ -20,9 +20,9 @@ static class SaveChanges
         if (line[0] == "event")
         {
             var state = Enum.Parse<UserEventData.EventState>(line[2], ignoreCase: true);
-            int[] row = [.. line[1].Split('-').Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+            var (first, last) = line.Range(1);
             foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
-                if (id >= row[0] && id <= row[^1]) UserData.Instance.eventData.ResetEventState(id, state);
+                if (id >= first && id <= last) UserData.Instance.eventData.ResetEventState(id, state);
             yield break;
         }
         if (line[0] == "quest")
@@ -77,8 +77,8 @@ static class SaveChanges
     /// <summary>book FIRST-LAST [small] [large]: these fish have been caught, at a middle size or at the ends of theirs.</summary>
     public static Doing Book(Line line)
     {
-        int[] row = [.. line[0].Split('-').Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
-        foreach (var fish in GameMasterData.Instance.fishData.GetFishDataList().Where(fish => fish.id >= row[0] && fish.id <= row[^1]))
+        var (first, last) = line.Range(0);
+        foreach (var fish in GameMasterData.Instance.fishData.GetFishDataList().Where(fish => fish.id >= first && fish.id <= last))
         {
             if (line.Count == 1) UserData.Instance.fishData.SetFishState(fish.id, (fish.sizeMin + fish.sizeMax) / 2);
             for (int i = 1; i < line.Count; i++) UserData.Instance.fishData.SetFishState(fish.id, line[i] == "small" ? fish.sizeMin : fish.sizeMax);

@@ -131,16 +131,26 @@ static class Errands
             yield return Earn(price);
             yield break;
         }
-        yield return Journeys.Visit(shop, presses: true);
+        yield return CallAt(shop);
         if (!Journeys.HasArrived) yield break;
-        yield return Pass(0.3f);
-        while (World.IsEvent && Answers.TopWindow() is null) yield return Then(Reading.ReadOn(), Pass(0));
         yield return Answers.Await<ShopPop>();
         yield return Answers.ScrollTo(Master.itemData.GetItemData(item)!.name);
         yield return Answers.Press<ShopPop>(Master.itemData.GetItemData(item)!.name);
         for (int i = 1; i < count; i++) yield return Answers.Press<BuyPop>("more");
         yield return Answers.Press<BuyPop>("Buy");
     }
+
+    /// <summary>A stretch of the way to a counter or an islander; once there, he listens until a window opens.</summary>
+    public static Doing CallAt(Component counter)
+    {
+        yield return Journeys.Visit(counter, presses: true);
+        if (!Journeys.HasArrived) yield break;
+        yield return Pass(0.3f);
+        while (World.IsEvent && Answers.TopWindow() is null) yield return Then(Reading.ReadOn(), Pass(0));
+    }
+
+    /// <summary>Fishes where it pays, for whatever bites.</summary>
+    public static Doing FishAnything() => Fish(Worth);
 
     static Doing Grind(Doing work)
     {

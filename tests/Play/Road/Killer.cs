@@ -4,7 +4,7 @@ using Game.Save;
 
 namespace Play;
 
-/// <summary>Ends the game without warning while he is on the road: after every main event, or at random.</summary>
+/// <summary>Ends the game without warning while he is on the road: after every event, or at random.</summary>
 sealed class Killer
 {
     /// <summary>How far he was at the last death, and how many lives in a row have ended there.</summary>
@@ -12,14 +12,17 @@ sealed class Killer
 
     const int MostInARow = 30;
 
-    readonly int over = EventsOver();
-    readonly bool killsAfterEvents;
+    readonly int over;
+    readonly bool killsAfterEvents, countsMainOnly;
     readonly double death = double.MaxValue;
     readonly Deaths? last = Legacy.Recall<Deaths>();
 
     /// <summary>Reads "kill" or "kill SECONDS". Lives that bring nothing grow longer, or no long scene would ever end.</summary>
-    public Killer(Line line)
+    /// <param name="isOnMainRoad">There only main events count.</param>
+    public Killer(Line line, bool isOnMainRoad)
     {
+        countsMainOnly = isOnMainRoad;
+        over = EventsOver();
         int word = line.Words.ToList().IndexOf("kill");
         if (word > 0 && line.IsNumber(word)) death = Clock.Now + Chance.Float(0, 2 * line.Float(word)) * (1 + (last?.InARow ?? 0) / 2);
         else killsAfterEvents = word > 0;
@@ -35,8 +38,8 @@ sealed class Killer
         if (killsAfterEvents && EventsOver() != over) Kill();
     }
 
-    static int EventsOver() =>
-        GameMasterData.Instance.eventData.Records.Values.Count(e => e.category is EventData.EventCategory.MAIN && UserData.Instance.eventData.IsOver(e.id));
+    int EventsOver() => GameMasterData.Instance.eventData.Records.Values
+        .Count(e => (!countsMainOnly || e.category is EventData.EventCategory.MAIN) && UserData.Instance.eventData.IsOver(e.id));
 
     void Kill()
     {

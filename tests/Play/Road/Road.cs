@@ -2,6 +2,7 @@ using Engine;
 using Game.MasterData;
 using Game.Save;
 using Game.Shell;
+using Game.Story;
 using static Game.MasterData.EventData;
 using static Game.Save.UserEventData;
 
@@ -9,6 +10,15 @@ namespace Play;
 
 /// <summary>What he had in mind cannot be done just now. He looks around and begins anew; if the story stands still, this tells why.</summary>
 sealed class Hindered(string why) : PlayFailed(why);
+
+/// <summary>What the player is out for.</summary>
+/// <param name="Name">How a failure names it.</param>
+/// <param name="NextStep">The event that brings him nearer just now.</param>
+/// <param name="Errand">What he does for it while no event does.</param>
+sealed record Aim(string Name, Func<bool> IsMet, Func<EventParam?>? NextStep = null, Func<Doing>? Errand = null)
+{
+    public bool IsOnMainRoad { get; init; }
+}
 
 /// <summary>
 /// Plays the story as somebody would who always does what the list of quests says. He remembers next to nothing: whatever he
@@ -34,29 +44,41 @@ static class Road
     /// <summary>road EVENT [ordinary] [restless] [kill [SECONDS]] [report]: plays until that event is over.</summary>
     public static Doing Play(Line line)
     {
-        int goal = (int)line.Float(0);
+        yield return Pursue(EndOf((int)line.Float(0)), line);
+        if (Diary.IsWanted) Diary.Report();
+    }
+
+    public static Aim EndOf(int goal) => new($"event {goal}", () => User.eventData.IsOver(goal), () => NextStep(goal))
+    {
+        IsOnMainRoad = (Master.eventData.GetEventData(goal) ?? throw new PlayFailed($"there is no event {goal}")).category is EventCategory.MAIN,
+    };
+
+    /// <summary>Plays until an aim is met, in the manner that the words of the line ask for.</summary>
+    public static Doing Pursue(Aim aim, Line line)
+    {
         Fights.IsOrdinary = line.Words.Contains("ordinary");
-        if (Master.eventData.GetEventData(goal) is null) throw new PlayFailed($"there is no event {goal}");
         while (SceneController.Instance.currentScene is null) yield return null;
 
         var (step, since) = ((EventParam?)null, Clock.Now);
         var (gains, gained) = (Gains(null), Clock.Now);
         whims = line.Words.Contains("restless") ? new(Chance.Int(0, int.MaxValue - 1), new()) : null;
         Diary.IsWanted = line.Words.Contains("report");
-        var killer = new Killer(line);
+        var killer = new Killer(line, aim.IsOnMainRoad);
         string trouble = "";
         bool isHindered = false;
-        while (!User.eventData.IsOver(goal))
+        TriesInVain = 0;
+        while (!aim.IsMet())
         {
-            if (Walking.IsFree && NextStep(goal) is var next && next != step)
+            if (Walking.IsFree && aim.NextStep?.Invoke() is var next && next != step)
             {
                 (step, since, trouble) = (next, Clock.Now, "");
                 if (step is not null) Log.Debug($"road: {step.id} {step.name}, after {Legacy.Played / 60:0} minutes");
             }
             if (Gains(step) is var now && now != gains || IsInCredits) (gains, gained, TriesInVain) = (now, Clock.Now, 0);
-            if (Clock.Now > gained + Standstill || Clock.Now > since + Endless) throw new PlayFailed($"event {step?.id} does not go on{trouble}");
+            if (Clock.Now > gained + Standstill || Clock.Now > since + Endless)
+                throw new PlayFailed($"{(step is null ? aim.Name : $"event {step.id}")} does not go on{trouble}");
 
-            using var act = Steps.Of(Then(Pass(isHindered && Walking.IsFree ? Breath : 0), Act(goal, step))).GetEnumerator();
+            using var act = Steps.Of(Then(Pass(isHindered && Walking.IsFree ? Breath : 0), Act(aim, step))).GetEnumerator();
             isHindered = false;
             while (MovesOn(act))
             {
@@ -66,7 +88,6 @@ static class Road
             }
             killer.BetweenActs();
         }
-        if (Diary.IsWanted) Diary.Report();
 
         bool MovesOn(IEnumerator<object?> act)
         {
@@ -90,25 +111,26 @@ static class Road
         const int tries = 40;
         var main = User.mainData;
         int failed = step is null ? 0 : Math.Min(tries, User.eventData.GetCount(step.id));
-        return HashCode.Combine(step?.id, failed, main.GetExp(), main.GetMiningExp(), main.GetMoney(), main.GetDia(), main.GetPower(), Diary.FightsLost);
+        var has = (main.GetExp(), main.GetMiningExp(), main.GetMoney(), main.GetDia(), main.GetPower(), User.itemData.GetItemList().Sum(item => item.m_count));
+        return HashCode.Combine(step?.id, failed, has, Diary.FightsLost);
     }
 
-    static Doing Act(int goal, EventParam? step)
+    static Doing Act(Aim aim, EventParam? step)
     {
-        if (User.eventData.IsOver(goal)) yield break;
+        if (aim.IsMet()) yield break;
         while (whims is not null && IsInScene && !whims.OneIn(3)) yield return whims.Watch.Over(Fiddler.Fidget(whims));
         if (SceneController.Instance.IsSceneChanging || Sight.Find("Connecting") is not null) yield return Pass(0.1f);
         else if (Answers.TopWindow() is { } window) yield return Answers.AnswerWindow(window);
         else if (Scenes.Current == MainEngine.TitleSceneName) yield return Answers.BeginGame();
         else if (Reading.IsGoingOn) yield return Reading.ReadOn(Answer());
         else if (Fights.IsOn) yield return Fights.Fight();
-        else if (!Walking.IsFree || step is null || step != NextStep(goal)) yield return Pass(0.1f);
+        else if (!Walking.IsFree || step is null && aim.Errand is null || step != aim.NextStep?.Invoke()) yield return Pass(0.1f);
         else
         {
             TriesInVain++;
             Diary.Begin(Chapter);
-            Signposts.Check(step, MainQuest());
-            yield return Errands.MeetDemand() ?? (Fights.IsOrdinary ? Errands.Leisure() : null) ?? StorySteps.Do(step);
+            if (step is not null && (aim.IsOnMainRoad || !IsGate(step))) Signposts.Check(step, MainQuest());
+            yield return Errands.MeetDemand() ?? (Fights.IsOrdinary ? Errands.Leisure() : null) ?? (step is null ? aim.Errand!() : StorySteps.Do(step));
         }
     }
 
@@ -123,10 +145,14 @@ static class Road
 
     static int? Chapter => MainQuest()?.episodeNo;
 
+    /// <summary>The meeting with a gatekeeper. It counts as a main event, though the main quest need not lead to it.</summary>
+    public static bool IsGate(EventParam step) => BLOCK_EVENT.SpeciesAskedIn(step.id) > 0;
+
     /// <summary>What leads to a goal beside the main road he does when it is open; all else as the main quest says.</summary>
     static EventParam? NextStep(int goal)
     {
         var own = OpenBefore(goal);
+        if (own is not null && IsGate(own) && Master.eventData.GetEventData(goal)!.category is not EventCategory.MAIN) return own;
         if (own is { category: not EventCategory.MAIN } || MainQuest() is not { } quest) return own;
         return OpenBefore(User.questData.GetInProgressEventID(quest.id));
     }

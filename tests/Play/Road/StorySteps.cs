@@ -1,6 +1,7 @@
 using Game.Battle;
 using Game.Event.Message;
 using Game.MasterData;
+using Game.Popups.ItemsMap;
 using Game.Save;
 using Game.World;
 using static Game.MasterData.EventData;
@@ -20,7 +21,7 @@ static class StorySteps
     {
         TriggerType.CHECK_NPC or TriggerType.CHECK_OBJ => Journeys.Visit(Journeys.Waiting(step), presses: true),
         TriggerType.TOUCH => Journeys.Visit(Journeys.Waiting(step), presses: false),
-        TriggerType.GET => CaveManager.IsMining(step.areaID) ? Mining.GoDown() : Fetch(step.targetID),
+        TriggerType.GET => CaveManager.IsMining(step.areaID) ? Mining.GoDown() : Supplies.Fetch(step.targetID),
         TriggerType.BATTLE => Catch(step.targetID),
         TriggerType.AREA_BATTLE => Angling.FishAt(Angling.Nearest(Angling.Spots(spot => World.GetOutsideAreaID(spot.Object.World) == step.targetID))),
         TriggerType.FISH_SELL => User.fishItemData.GetFishUID(step.targetID) == -1 ? Catch(step.targetID) : Errands.SellFish(),
@@ -33,7 +34,7 @@ static class StorySteps
         Master.eventData.Records.Values.Where(e => e.category is EventCategory.MAIN && User.eventData.IsUnderWay(e.id)).SelectMany(Wishes)
             .Any(wish => wish.m_eventType is not MessageControl.EventType.ITEM_PASS && User.fishItemData.GetFishUID(wish.m_id) != -1);
 
-    static IEnumerable<MessageControl.EventState> Commands(EventParam step, Func<TextState, bool>? only = null) =>
+    public static IEnumerable<MessageControl.EventState> Commands(EventParam step, Func<TextState, bool>? only = null) =>
         (Master.textData.GetTextData(step.id)?.states ?? []).Where(only ?? (_ => true)).Select(line => MessageControl.GetEvent(line.eventState));
 
     static IEnumerable<MessageControl.EventState> Wishes(EventParam step) => Commands(step, HandOver.Asks);
@@ -46,15 +47,18 @@ static class StorySteps
         {
             if (wish.m_eventType is MessageControl.EventType.ITEM_PASS)
             {
-                if (User.itemData.GetItemCount(wish.m_id) < wish.m_count) return Fetch(wish.m_id);
+                if (User.itemData.GetItemCount(wish.m_id) < wish.m_count) return Supplies.Fetch(wish.m_id);
             }
-            else if (User.fishItemData.GetIFishItemList().Count(fish => fish.m_id == wish.m_id) < wish.m_count) return Catch(wish.m_id);
+            else if (User.fishItemData.GetIFishItemList().Count(FishOf(wish).Fits) < wish.m_count) return Catch(wish.m_id);
         }
         if (!IsJudgedByLooks(step) || User.eventData.GetCount(step.id) is var tries && tries == dressedFor) return null;
         var gift = Master.eventData.Records.Values
             .FirstOrDefault(e => User.eventData.IsUnderWay(e.id) && e.triggerType is TriggerType.TOUCH && GivesClothes(e));
         return gift is null ? Errands.Dress((dressedFor = tries) - 1) : Do(gift);
     }
+
+    static FishWish FishOf(MessageControl.EventState wish) =>
+        wish.m_eventType is MessageControl.EventType.FISH_PASS ? new(wish.m_id, wish.m_count, wish.m_pos.X, wish.m_pos.Y) : new(wish.m_id, wish.m_count);
 
     static bool GivesClothes(EventParam other) => Commands(other).Any(command =>
         command.m_eventType is MessageControl.EventType.ITEM_GET && Master.itemData.GetItemData(command.m_id)?.category is ItemData.ItemCategory.SKIN);
@@ -63,21 +67,6 @@ static class StorySteps
     static bool IsJudgedByLooks(EventParam step) =>
         step.loopFlg && Master.textData.GetTextData(step.id)?.states is { } talk
         && talk.Any(line => line.eventState == "branch") && !talk.Any(line => line.eventState == "choices" || HandOver.Asks(line));
-
-    static Doing Fetch(int item)
-    {
-        var lying =
-            from place in Master.lostItemData.Records.Values
-            where Master.lostItemBoxData.Records.GetValueOrDefault(place.boxID)?.boxItemList.Any(content => content.id == item) == true
-            let thing = World.m_eventManager.GetTouchEvent(EventType.LOST_ITEM, place.id)
-            where thing.Active
-            select thing;
-        if (!World.IsOutSide) return Journeys.GoInto(OutsideArea.OUTSIDE_AREA_ID);
-        if (Errands.ShopWith(item) is not null) return Errands.Buy(item);
-        if (Errands.IsWeakerThan(Errands.Tired)) return Errands.Recover();
-        var nearest = Errands.Nearest(lying.Where(thing => Journeys.Reaches(thing.GetPos(), 60))) ?? throw new Hindered($"item {item} is nowhere");
-        return Journeys.Visit(nearest, presses: true);
-    }
 
     static Doing Catch(int fish) =>
         Angling.FishAt(Angling.Nearest(Angling.Spots(spot => Angling.Stock(spot).Any(swimmer => swimmer.ID == fish))), fish);

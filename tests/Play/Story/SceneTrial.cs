@@ -14,7 +14,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     const float LineLasts = 420, SceneLasts = 1200;
 
     /// <summary>A day between two seasons, so that none lends its weather to a scene.</summary>
-    static readonly DateTime plainDay = new(2027, 5, 12, 10, 0, 0);
+    public static readonly DateTime PlainDay = new(2027, 5, 12, 10, 0, 0);
 
     readonly IReadOnlyList<TextState> talk = GameMasterData.Instance.textData.GetTextData(take.Event)?.states ?? [];
     readonly Progress progress = new(take.Event);
@@ -96,7 +96,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         yield return StorySave.LeaveScene();
         SetDate(progress.Season switch
         {
-            null => plainDay,
+            null => PlainDay,
             var season when progress.Complete.Contains(season.finishID) => season.finishDate.AddHours(1),
             var season when progress.Complete.Contains(season.endID) => season.endDate.AddHours(1),
             var season => season.startDate.AddHours(10),

@@ -3,6 +3,7 @@ using Game.Event.Message;
 using Game.MasterData;
 using Game.Save;
 using Game.Shell;
+using Game.Story;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.Save.UserEventData;
@@ -23,16 +24,33 @@ static class StorySave
     /// <summary>By chapter: what the simulated player has at its end.</summary>
     public static List<Balance.Road.Stand> Stands => field ??= Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
 
+    /// <summary>By chapter: the events that are complete when it begins.</summary>
+    static List<HashSet<int>> OverBefore => field ??= [.. Enumerable.Range(0, Stands.Count).Select(chapter => new Progress(Progress.FirstOf(chapter)).Complete)];
+
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
 
     /// <summary>chapter N: the game goes on from a save in which that chapter begins.</summary>
-    public static Doing BeginChapter(Line line)
+    public static Doing BeginChapter(Line line) => BeginChapter((int)line.Float(0));
+
+    /// <param name="date">Of the server, from then on. Null: as it is.</param>
+    public static Doing BeginChapter(int chapter, DateTime? date = null)
     {
-        var progress = new Progress(Progress.FirstOf((int)line.Float(0)));
+        var progress = new Progress(Progress.FirstOf(chapter));
         yield return LeaveScene();
+        if (date is not null) SceneTrial.SetDate(date.Value);
         Make(progress);
         while (SceneController.Instance.IsSceneChanging) yield return null;
+    }
+
+    /// <summary>The first chapter at whose beginning an event beside the main road needs nothing more of that road, nor more species for a gate.</summary>
+    public static int FirstChapterFor(int eventID)
+    {
+        var main = new Progress(eventID).Backwards().Where(e => e.category is EventCategory.MAIN).ToList();
+        int species = main.Where(Road.IsGate).Select(gate => BLOCK_EVENT.SpeciesAskedIn(gate.id)).Append(0).Max();
+        main.RemoveAll(Road.IsGate);
+        return Enumerable.Range(1, Stands.Count - 1)
+            .First(chapter => Stands[chapter - 1].Species >= species && main.TrueForAll(e => OverBefore[chapter].Contains(e.id)));
     }
 
     /// <summary>Asks for the main scene anew. The one that goes is stopped at once, so that it leaves the next save alone.</summary>

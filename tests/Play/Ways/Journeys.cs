@@ -102,14 +102,19 @@ static class Journeys
 
     public static int PriceOf(AreaUnlock way) => GameMasterData.Instance.areaUnlockData.GetAreaUnlockData(way.id)!.price;
 
-    /// <summary>Its window comes when he steps up to it, so he steps back first if he stands there already.</summary>
     public static Doing Pay(AreaUnlock way)
     {
         Pays = way.id;
-        var zone = way.Object.Get<Collider>()!.Bounds.Grow(50);
+        yield return StepUpTo(way);
+    }
+
+    /// <summary>Its window comes when he steps up to it, so he steps back first if he stands there already.</summary>
+    public static Doing StepUpTo(TouchEvent point)
+    {
+        var zone = point.Object.Get<Collider>()!.Bounds.Grow(50);
         if (zone.Contains(World.player.GetPos()) && WayFinder.Find(new(zone.Centre, at => !zone.Grow(30).Contains(at)), most: 2000) is { } back)
             yield return Walking.Follow(back.Points);
-        yield return Visit(way, presses: false);
+        yield return Visit(point, presses: false);
     }
 
     static Goal GoalAt(Component thing)

@@ -111,7 +111,7 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
     /// <summary>For the window of islands: those that can be visited first, among them those of the running season.</summary>
     public List<int> GetIslandList()
     {
-        int season = Master.seasonalEventData.currentEventID;
+        int season = Master.seasonalEventData.currentEventParentID;
         return
         [
             .. Master.MysteryIslandData.GetIslandIDs().Select(id => Master.MysteryIslandData.GetIslandData(id)!).Where(island => !IsOver(island))
