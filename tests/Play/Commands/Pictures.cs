@@ -25,10 +25,12 @@ static class Pictures
         TakePicture($"film-{pictures++:000}");
     }
 
-    public static Doing Shot(Line line)
+    public static Doing Shot(Line line) => Shot(line[0]);
+
+    public static Doing Shot(string name)
     {
         bool done = false;
-        TakePicture(line[0], () => done = true);
+        TakePicture(name, () => done = true);
         for (double latest = Clock.Now + 5; !done; )
         {
             if (Clock.Now > latest) throw new PlayFailed("there is no screen to draw on; xvfb-run provides one");

@@ -42,6 +42,7 @@ static class Answers
         ["PremiumGachaAnimPop"] = () => ["Skip", "Turn", "Next"],
         ["PremiumGachaResultPop"] = () => ["Done", "Close"],
         ["NoticeCard"] = () => ["Reward"],
+        ["ErrorPop"] = () => Sight.Shows("データの更新") ? ["Ok"] : [],      // a season has changed; any other error stops him
         ["ReviewSelPop"] = () => ["Unknown"],
     };
 

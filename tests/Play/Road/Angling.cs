@@ -46,7 +46,7 @@ static class Angling
     /// <summary>The nearest spot, those of the story first.</summary>
     public static FishSpawner Nearest(List<FishSpawner> spots) => spots
         .OrderBy(spot => spot.AreaID <= FishSpawner.EVENT_AREA).ThenBy(spot => spot.SpawnEventState is SpawnArea.EventState.ACTIVE && !HasFish(spot))
-        .ThenBy(IsBarren).ThenBy(spot => spots.Count > 1 && World.IsOutSide && !IsInReach(spot))
+        .ThenBy(Journeys.OutOfReach.Contains).ThenBy(IsBarren).ThenBy(spot => spots.Count > 1 && World.IsOutSide && !IsInReach(spot))
         .ThenBy(spot => Vector2.Distance(spot.Object.World, World.player.GetPos())).FirstOrDefault() ?? throw new Hindered("no open spot has that fish");
 
     /// <summary>One cast there, or what must come before it: a stretch of the way, a meal, room in the pond, more strength.</summary>

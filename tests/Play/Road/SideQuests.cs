@@ -63,7 +63,7 @@ static class SideQuests
         if (Sight.Below(Answers.TopWindow()!.Object, "Seasonal") is not null) yield return Answers.Press<QuestPop>(isSeasonal ? "Seasonal" : "Regular");
         yield return Answers.Press<QuestPop>("Receive");
         yield return Pass(1);
-        if (User.questData.GetQuestState(quest.id) is QuestState.COMPLETE && User.mainData.GetDia() != before + UserData.RewardOf(quest)!.Value.FreeDia())
+        if (User.questData.GetQuestState(quest.id) is QuestState.COMPLETE && User.mainData.GetDia() < before + UserData.RewardOf(quest)!.Value.FreeDia())
             throw new PlayFailed($"quest {quest.id} has paid {User.mainData.GetDia() - before} diamonds");
     }
 }

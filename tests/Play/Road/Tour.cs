@@ -18,7 +18,9 @@ static class Tour
             if (part != reached.Part) yield return begin(part);
             Legacy.Note(reached = reached with { Part = part });
             using var steps = Steps.Of(play(part)).GetEnumerator();
+            int failures = reached.Failures.Length;
             while (GoesOn(steps)) yield return null;
+            if (reached.Failures.Length > failures) yield return Pictures.Shot($"{line.Command}-{part}-failed");
         }
         if (reached.Part < 0) throw new PlayFailed("there is nothing to play");
         if (reached.Failures.Length > 0) throw new PlayFailed(string.Join("\n  ", reached.Failures.Prepend("")));
@@ -30,7 +32,6 @@ static class Tour
             {
                 reached = reached with { Failures = [.. reached.Failures, $"{line.Command} {reached.Part}: {failed.Message}"] };
                 Engine.Log.Debug($"road: {reached.Failures[^1]}");
-                Pictures.TakePicture($"{line.Command}-{reached.Part}-failed");
                 return false;
             }
         }

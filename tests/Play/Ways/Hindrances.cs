@@ -109,6 +109,8 @@ sealed class Hindrances
     {
         if (point is EventArea area)
         {
+            // A season's next scene ends the small talks before it, so he does not stumble into it.
+            if (WaitingAt(area) is { category: EventCategory.LIMITED }) Mark(area.Object.Get<Collider>()!, Margin, Bother, null);
             if (BarrierOf(area) is not { } barrier) return;
             if (area.HasCell is not null) outlines.Add((SquaresOf(area), barrier));
             else Mark(area.Object.Get<Collider>()!, Margin, CostOf(barrier), barrier);
@@ -120,10 +122,13 @@ sealed class Hindrances
         point.eventType is EventType.UNLOCK or EventType.MONEY_TREE or EventType.DIA_FOUNTAIN or EventType.HARVEST
         || point is { eventType: EventType.WARP or EventType.CUSTOM, isCheck: false };
 
+    static EventParam? WaitingAt(EventArea area) =>
+        GameMasterData.Instance.eventData.GetEventData(World.m_eventManager.GetTouchEventID(area.id, EventType.AREA));
+
     /// <summary>An event that comes again at every touch is there to turn people back.</summary>
     static Barrier? BarrierOf(EventArea area)
     {
-        if (GameMasterData.Instance.eventData.GetEventData(World.m_eventManager.GetTouchEventID(area.id, EventType.AREA)) is not { } waiting) return null;
+        if (WaitingAt(area) is not { } waiting) return null;
         if (BLOCK_EVENT.SpeciesAskedIn(waiting.id) is > 0 and var asked)
             return waiting.loopFlg && UserData.Instance.fishData.GetDefaultFishNum() < asked ? new(Species: asked) : null;
         return waiting.loopFlg ? new(EventID: waiting.id) : null;

@@ -82,7 +82,11 @@ static class Journeys
         {
             if (way.Barrier?.Unpaid is { } toPay) Pays = toPay.id;
             yield return Walking.Follow(way.Points);
-            if (way.Barrier is { EventID: not 0 and var closed }) throw new Hindered($"the way to {goal.Toward} leads through event {closed}");
+            if (way.Barrier is { EventID: not 0 and var closed })
+            {
+                if (goal.Point is Game.Battle.FishSpawner spot) OutOfReach.Add(spot);
+                throw new Hindered($"the way to {goal.Toward} leads through event {closed}");
+            }
             if (way.Barrier?.Unpaid is { } sign && Walking.IsFree) yield return Pay(sign);
             HasArrived = way.Barrier is null && Walking.IsFree && Vector2.Distance(World.player.GetPos(), way.Points[^1]) < Terrain.Here.Edge;
         }
@@ -122,6 +126,9 @@ static class Journeys
         if (thing is EventArea { HasCell: { } hasCell }) return new(thing.Object.World, at => OutsideArea.CellOf(at) is var (x, y) && hasCell(x, y), thing);
         var collider = thing is Npc ? thing.Object.All<TalkZone>()[0].Object.Get<Collider>()! : thing.Object.Get<Collider>()!;
         var zone = collider.Bounds;
+
+        // Somebody beside a counter may take the button, but not right in front of it.
+        if (thing is CounterEvent && Road.TriesInVain % 4 == 3) return Goal.Near(new(zone.Centre.X, zone.Min.Y), 50) with { Point = thing };
 
         // A door in a wall lies beyond the squares. After a try in vain he comes from another side.
         float slack = thing is Npc ? 5 : (Road.TriesInVain % 2 == 1) == thing is WarpEvent ? 80 : 40;
