@@ -54,7 +54,8 @@ static class Angling
     /// <param name="isMust">Only then he takes a way with a barrier on it.</param>
     public static Doing FishAt(FishSpawner spot, int wanted = 0, bool isMust = true)
     {
-        var lord = spot.AreaID > FishSpawner.EVENT_AREA ? GameMasterData.Instance.fishData.GetFishData(Stock(spot)[0].ID) : null;
+        var lord = spot.AreaID is > FishSpawner.EVENT_AREA and < FishSpawner.MYSTERY_AREA
+            ? GameMasterData.Instance.fishData.GetFishData(Stock(spot)[0].ID) : null;
         if (UserData.Instance.aquaData.GetAquaData(0) is { IsFishMax: true }) yield return Errands.SellFish();
         else if (Fights.IsTooStrong(lord ?? GameMasterData.Instance.fishData.GetFishData(wanted)) && !World.IsLimitation) yield return Errands.Train();
         else if (Errands.IsWeakerThan(lord is null ? Errands.Tired : Errands.Fresh)) yield return Errands.Recover();
