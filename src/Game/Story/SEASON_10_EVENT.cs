@@ -11,6 +11,8 @@ public sealed class SEASON_10_EVENT : SEASON_3_EVENT
 
     protected override string Stick => "pillow-stick";
 
+    protected override Decor[] Scenery => [.. base.Scenery, new("big-towel", -1965, -5735), new("big-towel", -1825, -5730)];
+
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);

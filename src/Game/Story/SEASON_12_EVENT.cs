@@ -12,4 +12,10 @@ public sealed class SEASON_12_EVENT : SEASON_5_EVENT
         base.OnStart(eventID);
         if (FirstYear(eventID) == EVENT_UMI1) Crowd(townsfolk);
     }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        base.OnCue(eventID, cue);
+        if (cue == "morning") Offstage(townsfolk.Select(one => one.Npc));
+    }
 }

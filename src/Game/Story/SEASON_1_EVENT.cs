@@ -15,12 +15,13 @@ public class SEASON_1_EVENT : SeasonStage
     // Talks between the scenes; the number is that of the scene before them.
     protected const int
         EVENT_TETORA_WAIT1 = 100111, EVENT_POD_WAIT1 = 100112, EVENT_PELLU_WAIT1 = 100113, EVENT_SIO_WAIT1 = 100114,
-        EVENT_GIRL_WAIT1 = 100118, EVENT_OZISAN_WAIT1 = 100119, EVENT_ONISAN_WAIT1 = 100120, EVENT_PELLU_WAIT2 = 100211,
+        EVENT_GIRL_WAIT1 = 100118, EVENT_OZISAN_WAIT1 = 100119, EVENT_ONISAN_WAIT1 = 100120, EVENT_PELLU_WAIT2 = 100211, EVENT_TETORA_WAIT2 = 100212,
         EVENT_TETORA_WAIT3 = 100311, EVENT_PELLU_WAIT3 = 100312, EVENT_POD_WAIT3 = 100313,
         EVENT_TETORA_WAIT4 = 100411, EVENT_PELLU_WAIT4 = 100412, EVENT_GIRL_WAIT4 = 100414, EVENT_TETORA_WAIT4_2 = 100415,
-        EVENT_TETORA_WAIT5 = 100511, EVENT_PELLU_WAIT5 = 100512, EVENT_POD_WAIT5 = 100513, EVENT_SIO_WAIT6 = 100611,
+        EVENT_TETORA_WAIT5 = 100511, EVENT_PELLU_WAIT5 = 100512, EVENT_POD_WAIT5 = 100513,
+        EVENT_SIO_WAIT6 = 100611, EVENT_KURO1_WAIT6 = 100612, EVENT_KURO2_WAIT6 = 100613,
         EVENT_TETORA_WAIT7 = 100701, EVENT_TETORA_TALK7 = 100702, EVENT_PELLU_WAIT7 = 100703, EVENT_PELLU_TALK7 = 100704, EVENT_POD_TALK7 = 100706,
-        EVENT_TETORA_AFTER = 100711, EVENT_PELLU_AFTER = 100713, EVENT_SIO_AFTER = 100714;
+        EVENT_TETORA_AFTER = 100711, EVENT_POD_AFTER = 100712, EVENT_PELLU_AFTER = 100713, EVENT_SIO_AFTER = 100714;
 
     /// <summary>Both years start the same quest.</summary>
     const int EVENT_COUNT_ID = 100700, QUEST_COUNT_ID = 2007;
@@ -49,7 +50,7 @@ public class SEASON_1_EVENT : SeasonStage
     protected static readonly Decor[] park =
     [
         new("prop/cherry", -2800, 3470), new("prop/cherry-pale", -3360, 3225) { Scale = 1.3f }, new("blue-sheet", -3070, 3080) { Layer = MapLayer.FISH },
-        new("handkerchief", -3690, 3650) { Layer = MapLayer.FISH }, new("five-cushions", -3262, 3545, EVENT_SIO_WAIT1, EVENT_SIO_WAIT6, EVENT_SIO_AFTER),
+        new("handkerchief", -3690, 3650) { Layer = MapLayer.FISH }, new("five-cushions", -3375, 3530, EVENT_SIO_WAIT1),
         new("door-note", -2800, 3505, EVENT_SEASON1_1) { Layer = MapLayer.FRONT },
     ];
 
@@ -59,7 +60,18 @@ public class SEASON_1_EVENT : SeasonStage
         .. park, new("tetra-s-plank", -3540, 3650, EVENT_TETORA_WAIT1), new("tetra-s-walls", -3520, 3680, EVENT_TETORA_WAIT3, EVENT_TETORA_WAIT5),
         new("tetra-s-roof", -3520, 3680, EVENT_TETORA_WAIT4, EVENT_TETORA_WAIT4_2),
         new("tetra-s-boat", -3510, 3680, EVENT_TETORA_WAIT7, EVENT_TETORA_TALK7, EVENT_TETORA_AFTER),
+        new("plank-question", -50, 2480, EVENT_TETORA_WAIT2), new("loose-roof", -3190, 3150, EVENT_PELLU_WAIT5),
+        new("roof-with-sleepers", -2835, 3270, EVENT_PELLU_WAIT7, EVENT_PELLU_TALK7, EVENT_PELLU_AFTER),
     ];
+
+    protected override Thing[] Things { get; } =
+    [
+        new("dandelion", "uprooted-dandelion", -48, -10), new("slipper", "one-slipper", -50, -10), new("lunch", "blossom-lunch", 0, -24, 0.8f),
+        new("stamp", "blue-sheet", -62, -34, 0.04f), new("pocket", "place-keeper", -40, -14, 0.18f),
+    ];
+
+    /// <summary>The talks during which their islander sits.</summary>
+    static readonly int[] seated = [EVENT_POD_WAIT1, EVENT_SIO_WAIT6, EVENT_KURO1_WAIT6, EVENT_KURO2_WAIT6, EVENT_POD_AFTER, EVENT_SIO_AFTER];
 
     static readonly Vector2 inTheHand = new(4, 35), inTheTree = new(-3314, 3335.7f), rodRaised = new(16.4f, 43.8f), besideThePlayer = new(-3309.4f, 3075.5f);
 
@@ -68,9 +80,12 @@ public class SEASON_1_EVENT : SeasonStage
 
     protected Character[] Friends => All(NPC_TETRA_DUMMY, NPC_POD_DUMMY, NPC_PELLU_DUMMY);
 
+    protected Character[] TeaParty => All(teaParty);
+
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
+        if (seated.Contains(FirstYear(eventID))) StaysSeated(GameMasterData.Instance.eventData.GetEventData(eventID)!.targetID);
         switch (FirstYear(eventID))
         {
             case EVENT_PELLU_WAIT1 or EVENT_PELLU_WAIT2 or EVENT_PELLU_WAIT3 or EVENT_PELLU_WAIT4 or EVENT_PELLU_WAIT5:
@@ -93,12 +108,12 @@ public class SEASON_1_EVENT : SeasonStage
             case EVENT_SEASON1_1: PlayerAndPig(new(-2923.9f, 3332), UP); break;
             case EVENT_SEASON1_2:
                 PlayerAndPig(new(238.1f, 2186), DOWN);
-                Npc(NPC_PELLU_DUMMY, 340, 2100, UP);
+                Npc(NPC_PELLU_DUMMY, 390, 2130, LEFT);
                 Carries(NPC_PELLU_DUMMY, ROD_PELLU);
                 break;
             case EVENT_SEASON1_3:
                 PlayerAndPig(new(-3376.5f, 2974.3f), UP);
-                Stand("blue-sheet-far", -3070, 3468).OnLayer(MapLayer.FISH);
+                Stand("blue-sheet-far", -3070, 3460).OnLayer(MapLayer.FISH).Raised(400);
                 break;
             case EVENT_SEASON1_4:
                 PlayerAndPigAt(new(-3169, 3172.4f), UP, new(-3230.4f, 3160.2f), UP);
@@ -120,6 +135,7 @@ public class SEASON_1_EVENT : SeasonStage
                 PlayerAndPig(new(-2923.9f, 3332), UP);
                 Crowd(teaParty);
                 balloon?.TakeAway();
+                Sit(TeaParty);
                 Stand("blossom-tea", -3010, 3270);
                 break;
             case var talk when neighbours.TryGetValue(talk, out var chosen):
@@ -139,11 +155,13 @@ public class SEASON_1_EVENT : SeasonStage
                 Crowd([new(NPC_TETRA_DUMMY, -3615.6f, 3657.5f, RIGHT), new(NPC_POD_DUMMY, -3684.1f, 3657.5f, RIGHT)]);
                 Carries(NPC_PELLU_DUMMY, ROD_PELLU);
                 Face([player, pig], RIGHT);
+                if (!IsSecondYear) Put("cast-line", new(-2800, 3310)).Scaled(0.55f).Mirrored().OnLayer(MapLayer.FRONT);
                 Stand(IsSecondYear ? "plank-with-leaves" : "tetra-s-plank", -3540, 3650);
                 break;
             case (EVENT_SEASON1_2, 0):
                 Hide(NpcOf(TURITEC_ZISAN));
                 Crowd([new(NPC_TETRA_DUMMY, -114.5f, 2477, RIGHT), new(NPC_POD_DUMMY, -183, 2477, RIGHT)]);
+                Sit(NpcOf(NPC_POD_DUMMY), false);
                 break;
             case (EVENT_SEASON1_3, 0): Npc(NPC_PELLU_DUMMY, -3178.1f, 3615.4f, DOWN); break;
             case (EVENT_SEASON1_4, 0):
@@ -184,6 +202,7 @@ public class SEASON_1_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
             case "behind": SpreadsBlanket(NPCID_GIRL, -2940, 3190); break;
@@ -194,6 +213,10 @@ public class SEASON_1_EVENT : SeasonStage
             case "over":
                 Walk(NpcOf(NPC_TETRA_DUMMY), new(170, 2290), 1.2f);
                 Walk(NpcOf(NPC_POD_DUMMY), new(100, 2300), 1.4f);
+                break;
+            case "evening":
+                Sunset(player.GetPos());
+                Sit([player, .. All(NPC_TETRA_DUMMY, NPC_POD_DUMMY)]);
                 break;
             case "drift": balloon?.Move(pig.GetPos() - new Vector2(-14, 30), 1.5f); break;
             case "petal": Put("one-petal", new(-3140, 3640)).OnLayer(MapLayer.FRONT).Move(new(-2969, 3226), 3).Ease(Ease.InOutSine); break;
@@ -213,6 +236,7 @@ public class SEASON_1_EVENT : SeasonStage
             case EVENT_SEASON1_1: OpenSeason(); break;
             case EVENT_SEASON1_2:
                 NpcOf(TURITEC_ZISAN)?.SetEventParam();
+                Sit(player, false);
                 CameraTo(player.GetPos(), blended: true);
                 break;
             case EVENT_SEASON1_4: Give(BALLOON_ID); break;

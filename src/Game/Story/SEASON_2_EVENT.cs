@@ -18,8 +18,10 @@ public class SEASON_2_EVENT : SeasonStage
     protected override Decor[] Scenery { get; } =
     [
         dolls, newDolls, new("dry-umbrellas", -2940, -3510), new("snail", -3136, -3490),
-        new("cloud-cleaner", -3325, -3560, TETORA_TALK_1), new("rain-band", -3060, -3610, POD_TALK_AFTER),
+        new("cloud-cleaner", -3325, -3560, TETORA_TALK_1), new("rain-band", -3030, -3615, POD_TALK_AFTER),
     ];
+
+    protected override Thing[] Things { get; } = [new("letter", "soaked-letter", 30, -18), new("stars", "starry-umbrella", 22, 44)];
 
     protected override void OnWait(int eventID)
     {
@@ -40,6 +42,7 @@ public class SEASON_2_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
             case "cleaner": Stand("cloud-cleaner", -3325, -3560).Faded(0).Fade(1, 0.3f); break;
@@ -47,7 +50,10 @@ public class SEASON_2_EVENT : SeasonStage
                 Npc(NPC_GARDENER, -2990, -3660, LEFT);
                 Stand(newDolls.Picture, newDolls.X, newDolls.Y).OnLayer(newDolls.Layer);
                 break;
-            case "butler": Npc(NpcManager.NAT_ID, -2990, -3670, UP); break;
+            case "butler":
+                Npc(NpcManager.NAT_ID, -2960, -3680, LEFT);
+                Stand("dry-umbrellas", -3000, -3660).Scaled(0.7f).Raised(60);
+                break;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
@@ -28,6 +29,8 @@ public class SEASON_3_EVENT : SeasonStage
 
     protected override Decor[] Scenery => [Melon, new("big-towel", -1893, -5690)];
 
+    protected override Thing[] Things { get; } = [new("dropped", "dropped-stick", -70, -40)];
+
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
@@ -51,6 +54,7 @@ public class SEASON_3_EVENT : SeasonStage
                 Crowd(aroundTheMelon);
                 TetraHoldsStick();
                 break;
+            case TETORA_TALK_AFTER: TetraHoldsStick(); break;
         }
     }
 
@@ -75,11 +79,15 @@ public class SEASON_3_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
             case "wet":
                 Face([player, pig], DOWN);
                 Put("event/puddle", player.GetPos() - new Vector2(0, MapLayer.SOLES)).OnLayer(MapLayer.FISH);
+                break;
+            case "stare":
+                foreach (var one in All(aroundTheMelon)) Face(one, GameUtils.GetDirection(player.GetPos() - one.GetPos()));
                 break;
             case "split": PropOf(Melon)?.Shows("split-melon"); break;
         }

@@ -33,8 +33,11 @@ public class SEASON_4_EVENT : SeasonStage
 
     static readonly Vector2 seats = new(-2985, -547);
 
-    protected override Decor[] Scenery { get; } =
-        [new("goldfish-tub", -2400, 165, SEASON_EVENT_1), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9)];
+    /// <summary>Umi's double stays with the goldfish on the beach: from the square she would be seen together with Umi.</summary>
+    static readonly Vector2 byTheGoldfish = new(-2490, 150);
+
+    protected override Decor[] Scenery =>
+        [new("goldfish-tub", -2400, 165, SEASON_EVENT_1, SEASON_EVENT_2_9), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9)];
 
     readonly List<Prop> roof = [];
     Prop? takoyaki;
@@ -72,7 +75,7 @@ public class SEASON_4_EVENT : SeasonStage
                 PlayerAt(seats, LEFT);
                 Crowd([new(NPC_POD_DUMMY, -3052, -548, UP), new(NPC_TETRA_DUMMY, -3117, -520, UP)]);
                 Spot(ThisYear(SEASON_EVENT_3_9), false);
-                Offstage(NPC_UMI_DUMMY, NPC_PELLU_DUMMY, NPC_IKA, NPC_SIO_DUMMY, NpcManager.UMI_ID);
+                Offstage(NPC_UMI_DUMMY, NPC_PELLU_DUMMY, NPC_IKA, NPC_SIO_DUMMY, NPC_SERA1, NpcManager.UMI_ID);
                 SitTogether(true);
                 takoyaki = Stand("last-takoyaki", -3050, -590);
                 break;
@@ -103,6 +106,7 @@ public class SEASON_4_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
             case "burst": Run(Volley()); break;
@@ -118,7 +122,7 @@ public class SEASON_4_EVENT : SeasonStage
             case SEASON_EVENT_3:
                 SitTogether(false);
                 Spot(ThisYear(SEASON_EVENT_3_9), true);
-                Crowd([new(NPC_UMI_DUMMY, -3066, -657), new(NPC_PELLU_DUMMY, -2763, -572), new(NPC_IKA, -2952, -649.9f)]);
+                Crowd([new(NPC_UMI_DUMMY, byTheGoldfish.X, byTheGoldfish.Y, RIGHT), new(NPC_PELLU_DUMMY, -2763, -572), new(NPC_IKA, -2952, -649.9f)]);
                 break;
         }
     }

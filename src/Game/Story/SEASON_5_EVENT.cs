@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.World;
 
 namespace Game.Story;
@@ -26,6 +27,9 @@ public class SEASON_5_EVENT : SeasonStage
         new("pumpkin-lanterns", -3660, -990), new("pumpkin-lanterns", -3240, -1110), new("pumpkin-lanterns", -2830, -1130), basket,
     ];
 
+    protected override Thing[] Things { get; } =
+        [new("bandage", "loose-bandage", -165, -30), new("wool", "loose-wool", -165, -30), new("bone", "spare-bone", 40, -12)];
+
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
@@ -41,6 +45,7 @@ public class SEASON_5_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
             case "ghosts":
@@ -49,6 +54,25 @@ public class SEASON_5_EVENT : SeasonStage
                 break;
             case "empty": PropOf(basket)?.Shows("cookie-basket"); break;
             case "morning": Offstage(ghosts.Select(ghost => ghost.Npc)); break;
+            case "arm":
+                Pose(player, LEFT);
+                HangsAt(player.GetPos() + new Vector2(-46, -30));
+                break;
+            case "scarf": HangsAt(pig.GetPos() + new Vector2(44, -20)); break;
+            case "fallen": Tilt(Partner, 90, 0.1f); break;
         }
+    }
+
+    protected override void OnEnd(int eventID)
+    {
+        Tilt(Partner, 0, 0);
+        player.SetHandFlg(false);
+    }
+
+    /// <summary>The little bat hangs head down.</summary>
+    void HangsAt(Vector2 place)
+    {
+        Npc(Partner!.id, place.X, place.Y, DOWN);
+        Tilt(Partner, 180, 0.3f);
     }
 }

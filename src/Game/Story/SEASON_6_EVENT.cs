@@ -14,7 +14,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
         EVENT_HOTPOT = 105114, EVENT_GOAT = 105115,
         EVENT_POD_1 = 105201, EVENT_PELLU_1 = 105202, EVENT_NOA_1 = 105203, EVENT_POD_2 = 105204, EVENT_PELLU_2 = 105205, EVENT_NOA_2 = 105206;
 
-    const int NPC_TUESDAY = 3032, NPC_WEDNESDAY = 3033, AreaHut = 1201;
+    const int NPC_WEDNESDAY = 3033, AreaHut = 1201;
 
     /// <summary>Half the height that is seen at the kotatsu.</summary>
     const float CloseUp = 440;
@@ -39,9 +39,9 @@ public sealed class SEASON_6_EVENT : SeasonStage
     protected override Decor[] Scenery { get; } =
     [
         new("snowy-lawn", -3250, 3040) { Layer = MapLayer.FISH }, new("winter-tree", -3345, 3150), new("prop/fairy-lights", -3120, 3190),
-        new("prop/snowman", -3010, 3090), new("prop/sled", -3160, 3385, EVENT_GOAT), antlers,
-        new("endless-peel", -3500, 3045, EVENT_PEEL), new("snowman-s-place", -3450, 2925, EVENT_SNOWMAN),
-        new("mitten-string", -3635, 3225, EVENT_MITTEN), new("hotpot", -3150, 3050, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
+        new("prop/snowman", -3040, 3130), new("prop/sled", -3160, 3385, EVENT_GOAT), antlers,
+        new("endless-peel", -3500, 3045, EVENT_PEEL), new("snowman-s-place", -3265, 2895, EVENT_SNOWMAN),
+        new("mitten-string", -3635, 3225, EVENT_MITTEN), new("hotpot", -3060, 3010, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
         .. guests,
     ];
 
@@ -121,6 +121,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
             case "blankets":
                 Put("blanket-red", player.GetPos() + new Vector2(0, -26)).Scaled(0.7f).Raised(30);
                 Put("blanket-blue", pig.GetPos() + new Vector2(0, -32)).Scaled(0.6f).Raised(30);
+                Put("blanket-red", In(farSide.X, farSide.Y - 22)).Scaled(0.7f).Raised(12);
                 break;
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Event;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.Save.UserEventData;
@@ -34,9 +35,20 @@ public sealed class SEASON_7_EVENT : SeasonStage
 
     /// <summary>Townspeople who stand face to face, each hiding a box.</summary>
     static readonly Actor[] pairs =
-        [new(NPC_BAKER, -3480, -1030, RIGHT), new(NPC_PAINTER, -3410, -1030, LEFT), new(NPC_POSTWOMAN, -3680, -1240, RIGHT), new(1006, -3610, -1240, LEFT)];
+        [new(NPC_BAKER, -3480, -1030, RIGHT), new(NPC_PAINTER, -3410, -1030, LEFT), new(NPC_POSTWOMAN, -3650, -1262, RIGHT), new(1006, -3580, -1262, LEFT)];
 
     protected override Decor[] Scenery { get; } = [new("heart-bunting", -3470, -985), new("huge-chocolate-box", -3000, -1010, CHOCO_TET, TALK_TET)];
+
+    /// <summary>What they hold out. A return gift shows as the item that it is.</summary>
+    protected override Thing[] Things { get; } =
+    [
+        new("cucumber", "chocolate-sea-cucumber", -38, -14), new("ship", "chocolate-ship", -46, -4), new("practised", "chocolate-box", -30, -16),
+        new("heavy", $"{friends[1].ReturnItem}", -70, -20, 1.1f), new("boxes", $"{friends[2].ReturnItem}", -48, -16, 0.6f),
+        new("bomb", $"{RETURN_ITEM_PELU}", -42, -14, 0.45f), new("house", $"{RETURN_ITEM_KEN}", -48, -12, 0.6f),
+    ];
+
+    /// <summary>Behind the back of the one who is spoken to.</summary>
+    Prop? box;
 
     protected override void OnWait(int eventID)
     {
@@ -52,7 +64,7 @@ public sealed class SEASON_7_EVENT : SeasonStage
         Offstage(NpcManager.UMI_ID);
         PlayerAt(npc.GetPos(), UP, distance: 100);
         if (eventID == friend.Talk) Put("chocolate-box", player.GetPos() + new Vector2(26, 50));
-        else if (eventID != CHOCO_TET) HidesBox(npc, DOWN);
+        else if (eventID != CHOCO_TET) box = HidesBox(npc, DOWN);
         if (eventID != CHOCO_UMI) return;
         Crowd(pairs);
         foreach (var one in pairs) HidesBox(NpcOf(one.Npc), one.Facing);
@@ -60,8 +72,10 @@ public sealed class SEASON_7_EVENT : SeasonStage
 
     protected override void OnCue(int eventID, string cue)
     {
+        base.OnCue(eventID, cue);
         switch (cue)
         {
+            case "aside": box?.Move(box.Object.World + new Vector2(30, 0), 0.8f); break;
             case "hide": Walk(NpcOf(NPC_TETRA_DUMMY), new(-3000, -985), 0.4f); break;
             case "box": Put("chocolate-box", (NpcOf(NPC_POD_DUMMY)?.GetPos() ?? default) + new Vector2(24, -30)); break;
             case "smoke":
@@ -93,6 +107,6 @@ public sealed class SEASON_7_EVENT : SeasonStage
     }
 
     /// <summary>Puts a box of chocolate behind a figure's back, where it peeps out.</summary>
-    void HidesBox(Character? who, Direction facing) =>
+    Prop HidesBox(Character? who, Direction facing) =>
         Put("chocolate-box", (who?.GetPos() ?? default) + new Vector2(facing is RIGHT ? -22 : 22, -14));
 }

@@ -1,8 +1,12 @@
+using Game.World;
+
 namespace Game.Story;
 
 /// <summary>Spring, a year later. Each scene is set as in the first year, and then those are moved who stand elsewhere.</summary>
 public sealed class SEASON_8_EVENT : SEASON_1_EVENT
 {
+    const int PinkShell = 1043;
+
     protected override bool IsSecondYear => true;
 
     protected override (int First, int Second)[] Renumbered { get; } = [(EVENT_SEASON1_4_2, 107403)];
@@ -10,11 +14,19 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
     /// <summary>The plank that Tetra forgot has taken root.</summary>
     protected override Decor[] Scenery { get; } =
     [
-        .. park, new("place-keeper", -2640, 3300, EVENT_PELLU_WAIT1),
+        .. park, new("place-keeper", -2850, 3235, EVENT_PELLU_WAIT1), new("plank-exclamation", -50, 2480, EVENT_TETORA_WAIT2),
+        new("place-keeper", -3335, 3330, EVENT_PELLU_WAIT5) { Layer = MapLayer.FRONT, Scale = 0.25f },
+        new("sleeping-bird", -3335, 3362, EVENT_PELLU_WAIT5) { Layer = MapLayer.FRONT },
         new("plank-with-leaves", -3540, 3650, EVENT_TETORA_WAIT1), new("plank-with-branch", -3540, 3650, EVENT_TETORA_WAIT3),
         new("plank-with-buds", -3540, 3650, EVENT_TETORA_WAIT4, EVENT_TETORA_WAIT4_2),
         new("plank-with-blossom", -3540, 3650, EVENT_TETORA_WAIT5, EVENT_TETORA_WAIT7, EVENT_TETORA_TALK7, EVENT_TETORA_AFTER),
     ];
+
+    protected override void OnWait(int eventID)
+    {
+        base.OnWait(eventID);
+        if (FirstYear(eventID) == EVENT_KURO2_WAIT6) Tilt(NpcOf(NPC_TUESDAY), -80, 0);       // his fifth plan
+    }
 
     protected override void OnStart(int eventID)
     {
@@ -22,7 +34,7 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
         switch (FirstYear(eventID))
         {
             case EVENT_SEASON1_1 or EVENT_SEASON1_6: PlayerAt(new(-2892, 3411), UP, distance: 100); break;
-            case EVENT_SEASON1_2: PlayerAt(NpcOf(NPC_PELLU_DUMMY)?.GetPos() ?? player.GetPos(), DOWN, distance: 100); break;
+            case EVENT_SEASON1_2: PlayerAt(new(300, 2100), DOWN, distance: 100); break;
             case EVENT_SEASON1_3: PlayerAt(new(-3344.8f, 2965.8f), UP); break;
             case EVENT_SEASON1_4:
                 PlayerAt(new(-3200.4f, 3134.9f), UP);
@@ -51,7 +63,10 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
                 Npc(NPC_PELLU_DUMMY, -2721.8f, 3233, LEFT);
                 Stand("place-keeper", -2960, 3290).Scaled(1.7f);
                 break;
-            case (EVENT_SEASON1_2, 0): Crowd([new(NPC_TETRA_DUMMY, -114.5f, 2457, RIGHT), new(NPC_POD_DUMMY, -183, 2457, RIGHT)]); break;
+            case (EVENT_SEASON1_2, 0):
+                Crowd([new(NPC_TETRA_DUMMY, -114.5f, 2457, RIGHT), new(NPC_POD_DUMMY, -183, 2457, RIGHT)]);
+                Sit(NpcOf(NPC_POD_DUMMY), false);
+                break;
             case (EVENT_SEASON1_3, 0):
                 Npc(NPC_PELLU_DUMMY, -3178.1f, 3538, DOWN);
                 Place(player, new(-3410.5f, 3045.5f), RIGHT);
@@ -67,6 +82,26 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
                 Place(player, new(-3419, 3134.9f), RIGHT);
                 PigAt(new(-3345, 3134.9f), DOWN);
                 Npc(NPC_PELLU_DUMMY, -3271, 3140.2f, LEFT);
+                break;
+        }
+    }
+
+    /// <summary>While all look up into the blossoms, Umi comes after all, drinks her tea and goes.</summary>
+    protected override void OnCue(int eventID, string cue)
+    {
+        base.OnCue(eventID, cue);
+        switch (cue)
+        {
+            case "up": Face([player, pig, .. TeaParty], UP); break;
+            case "comes":
+                Npc(NPC_UMI_DUMMY, -2970, 2880, UP);
+                Walk(NpcOf(NPC_UMI_DUMMY), new(-2970, 3200), 1.5f);
+                break;
+            case "goes": Walk(NpcOf(NPC_UMI_DUMMY), new(-3500, 3130), 2); break;
+            case "gone":
+                Offstage(NPC_UMI_DUMMY);
+                Put($"{PinkShell}", new(-2969, 3232)).Scaled(0.3f).Raised(60);
+                Face([player, pig, .. TeaParty], DOWN);
                 break;
         }
     }

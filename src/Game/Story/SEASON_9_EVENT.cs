@@ -14,6 +14,6 @@ public sealed class SEASON_9_EVENT : SEASON_2_EVENT
     protected override Decor[] Scenery { get; } =
     [
         dolls, newDolls with { While = [] }, new("snail", -3136, -3490),
-        new("clouds-on-a-line", -3360, -3560, TETORA_TALK_1), new("rain-band", -3060, -3610, POD_TALK_1, POD_TALK_AFTER),
+        new("clouds-on-a-line", -3440, -3545, TETORA_TALK_1), new("rain-band", -3150, -3570, POD_TALK_1, POD_TALK_AFTER),
     ];
 }

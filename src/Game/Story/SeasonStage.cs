@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using Game.World;
 
@@ -11,7 +12,7 @@ public abstract class SeasonStage : Stage
 {
     protected const int NPC_UMI_DUMMY = 3002, NPC_TETRA_DUMMY = 3003, NPC_SIO_DUMMY = 3004, NPC_POD_DUMMY = 3005, NPC_KEN_DUMMY = 3009, NPC_PELLU_DUMMY = 3012;
 
-    protected const int NPC_BAKER = StoryCast.Komugiko, NPC_PAINTER = StoryCast.Penky, NPC_POSTWOMAN = StoryCast.Yubi;
+    protected const int NPC_BAKER = StoryCast.Komugiko, NPC_PAINTER = StoryCast.Penky, NPC_POSTWOMAN = StoryCast.Yubi, NPC_TUESDAY = 3032;
 
     /// <summary>A season has a thousand ids, of which the second is its end. Those of its second year are so much higher.</summary>
     const int Ids = 1000, END = 2, SecondYear = 7000;
@@ -25,9 +26,17 @@ public abstract class SeasonStage : Stage
         public float Scale { get; init; } = 1;
     }
 
+    /// <summary>What a line speaks of. Its cue brings it, so far from the islander who is spoken to, and the event's end takes it away.</summary>
+    protected sealed record Thing(string Cue, string Picture, float X, float Y, float Scale = 1);
+
     readonly Dictionary<Decor, Prop> standing = [];
 
     protected virtual Decor[] Scenery => [];
+
+    protected virtual Thing[] Things => [];
+
+    /// <summary>The islander who is spoken to.</summary>
+    protected Npc? Partner => m_eventManager.nowEventParam is { type: EventData.EventType.NPC } now ? NpcOf(now.targetID) : null;
 
     protected virtual bool IsSecondYear => false;
 
@@ -42,6 +51,12 @@ public abstract class SeasonStage : Stage
         !IsSecondYear ? eventID : Renumbered.FirstOrDefault(ids => ids.First == eventID, (First: eventID, Second: eventID + SecondYear)).Second;
 
     protected override void OnWait(int eventID) => Decorate(eventID);
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        foreach (var thing in Things.Where(thing => thing.Cue == cue))
+            Put(thing.Picture, Partner!.GetPos() + new Vector2(thing.X, thing.Y)).Scaled(thing.Scale).Raised(60).Faded(0).Fade(1, 0.2f);
+    }
 
     public override void RemoveEventID(int eventID)
     {

@@ -122,6 +122,9 @@ static class Errands
     public static TouchEvent? ShopWith(int item) => Shops().Where(shop => Wares(shop).Exists(ware => ware.ItemID == item))
         .OrderBy(shop => !Journeys.Reaches(shop.GetPos(), 100)).ThenBy(shop => Vector2.Distance(shop.GetPos(), World.player.GetPos())).FirstOrDefault();
 
+    /// <summary>Whether somebody serves at a counter: the story opens it, and may shut it for a while.</summary>
+    public static bool IsOpen(TouchEvent counter) => World.m_eventManager.HasAction(counter) && counter.Object.Get<Collider>()!.Enabled;
+
     /// <summary>Buys an item at the nearest mart that has it.</summary>
     public static Doing Buy(int item, int count = 1)
     {
@@ -225,7 +228,7 @@ static class Errands
 
     static IEnumerable<TouchEvent> Shops() =>
         Points(EventType.SHOP)
-            .Where(shop => World.m_eventManager.HasAction(shop) && Master.shopData.GetShopData(shop.id) is { category: ShopData.ShopCategory.TURI });
+            .Where(shop => IsOpen(shop) && Master.shopData.GetShopData(shop.id) is { category: ShopData.ShopCategory.TURI });
 
     static List<Ware> Wares(TouchEvent shop) =>
         Shelves.Shop(Master.shopData.GetShopData(shop.id)!).FindAll(ware => ware is { Pay: ShopPayCase.Coin, IsSoldOut: false });

@@ -62,7 +62,7 @@ static class Supplies
 
     /// <summary>The open kitchen that makes a dish: one in the room where he is, else one that he can walk to.</summary>
     static TouchEvent? Kitchen(int dish) => Points(EventType.TRADE)
-        .Where(kitchen => World.m_eventManager.HasAction(kitchen) && Recipe(kitchen, dish) is not null)
+        .Where(kitchen => Errands.IsOpen(kitchen) && Recipe(kitchen, dish) is not null)
         .OrderBy(kitchen => World.IsOutSide ? !IsInReach(kitchen) : Journeys.AreaOf(kitchen) != World.nowAreaID).FirstOrDefault();
 
     static TradeItemParam? Recipe(TouchEvent kitchen, int dish) =>

@@ -127,9 +127,6 @@ static class Journeys
         var collider = thing is Npc ? thing.Object.All<TalkZone>()[0].Object.Get<Collider>()! : thing.Object.Get<Collider>()!;
         var zone = collider.Bounds;
 
-        // Somebody beside a counter may take the button, but not right in front of it.
-        if (thing is CounterEvent && Road.TriesInVain % 4 == 3) return Goal.Near(new(zone.Centre.X, zone.Min.Y), 50) with { Point = thing };
-
         // A door in a wall lies beyond the squares. After a try in vain he comes from another side.
         float slack = thing is Npc ? 5 : (Road.TriesInVain % 2 == 1) == thing is WarpEvent ? 80 : 40;
         var side = Road.TriesInVain < 2 ? default : new Vector2(Chance.Float(-1, 1), Chance.Float(-1, 1)) * zone.Size / 4;
