@@ -123,7 +123,7 @@ static class Errands
         .OrderBy(shop => !Journeys.Reaches(shop.GetPos(), 100)).ThenBy(shop => Vector2.Distance(shop.GetPos(), World.player.GetPos())).FirstOrDefault();
 
     /// <summary>Whether somebody serves at a counter: the story opens it, and may shut it for a while.</summary>
-    public static bool IsOpen(TouchEvent counter) => World.m_eventManager.HasAction(counter) && counter.Object.Get<Collider>()!.Enabled;
+    public static bool IsOpen(TouchEvent counter) => World.m_eventManager.HasAction(counter) && counter.IsEventEnabled;
 
     /// <summary>Buys an item at the nearest mart that has it.</summary>
     public static Doing Buy(int item, int count = 1)
