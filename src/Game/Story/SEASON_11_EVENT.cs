@@ -23,7 +23,7 @@ public sealed class SEASON_11_EVENT : SEASON_4_EVENT
         new("npc13_g", -3058, -1110, SIO_TALK), new("npc14_g", -2985, -1110, SIO_TALK),
     ];
 
-    protected override Thing[] Things { get; } = [new("trail", "wet-trail", 205, -95, 0.45f), new("bucket", "goldfish-in-a-bucket", 160, -135)];
+    protected override Thing[] Things { get; } = [new("trail", "goldfish-tracks", 205, -95, 0.45f), new("bucket", "goldfish-in-a-bucket", 160, -135)];
 
     protected override void OnCue(int eventID, string cue)
     {

@@ -25,7 +25,8 @@ static class StorySave
     public static List<Balance.Road.Stand> Stands => field ??= Simulated.Play(Balance.Simulation.AverageHand, seed: 1);
 
     /// <summary>By chapter: the events that are complete when it begins.</summary>
-    static List<HashSet<int>> OverBefore => field ??= [.. Enumerable.Range(0, Stands.Count).Select(chapter => new Progress(Progress.FirstOf(chapter)).Complete)];
+    static List<HashSet<int>> OverBefore =>
+        field ??= [.. Enumerable.Range(0, Stands.Count).Select(chapter => new Progress(Progress.FirstOf(chapter)).Complete)];
 
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
