@@ -14,7 +14,7 @@ static class KillFigures
     const int Kills = 200, Games = 8;
 
     /// <summary>Both are counted up in every step, in areas of their own: who reads different numbers sees half a step.</summary>
-    const int Thing = 401, EVENT = 99999;
+    const int Thing = 401, CountedEvent = 99999;
 
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
@@ -56,7 +56,7 @@ static class KillFigures
         {
             step++;
             user.itemData.AddItem(Thing, 1);
-            user.eventData.AddCount(EVENT, 1);
+            user.eventData.AddCount(CountedEvent, 1);
             switch (step % 4)
             {
                 case 0 or 1: user.SetFishingData(fish[Chance.Int(0, fish.Count - 1)], Chance.Float(1, 100)); break;
@@ -93,7 +93,7 @@ static class KillFigures
         App.DataFolder = folder;
         MySqlLiteManager.LoadSo();
         var user = UserData.Instance;
-        var (things, events, money) = (user.itemData.GetItemCount(Thing), user.eventData.GetCount(EVENT), user.mainData.GetMoney());
+        var (things, events, money) = (user.itemData.GetItemCount(Thing), user.eventData.GetCount(CountedEvent), user.mainData.GetMoney());
         if (things != events || things != money) faults.Add($"half a step: {things} things, {events} events, {money} coins");
         SaveFigures.End();
         return things;

@@ -9,7 +9,7 @@ namespace Bench;
 /// <summary>What a large save costs.</summary>
 static class SaveFigures
 {
-    const int Items = 2000, FISH = 5000, Events = 1500, Catches = 300;
+    const int Items = 2000, FishKept = 5000, Events = 1500, Catches = 300;
 
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
@@ -20,7 +20,7 @@ static class SaveFigures
 
         // The first time also compiles the code, as a start of the game does.
         double first = Load(), later = Enumerable.Range(0, 5).Select(_ => Load()).Order().ElementAt(2);
-        yield return ($"load {Items} items, {FISH} fish, {Events} events", "150 ms", $"{first:0} ms, later {later:0} ms");
+        yield return ($"load {Items} items, {FishKept} fish, {Events} events", "150 ms", $"{first:0} ms, later {later:0} ms");
 
         MySqlLiteManager.LoadSo();
         var user = UserData.Instance;
@@ -69,7 +69,7 @@ static class SaveFigures
     {
         var user = UserData.Instance;
         var kinds = GameMasterData.Instance.fishData.GetFishDataList();
-        for (int n = 0; n < FISH; n++)
+        for (int n = 0; n < FishKept; n++)
         {
             var fish = kinds[n % kinds.Count];
             float size = MathF.Round(Chance.Float(fish.sizeMin, fish.sizeMax), 2);

@@ -9,7 +9,7 @@ namespace Game.Battle;
 /// <summary>The screen of a fight: both sides, the timing gauge, the large button. Fishing and mining share it.</summary>
 public sealed partial class BattleUI : Component
 {
-    const int ONIGIRI_INTERVAL = 62, ONIGIRI_ROW = 5;
+    const int ONIGIRI_INTERVAL = 62, OnigiriInRow = 5;
 
     /// <summary>Scales of the pictures of the player and his enemy.</summary>
     const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
@@ -227,8 +227,8 @@ public sealed partial class BattleUI : Component
             }
             m_onigiriList[i].Init();
             m_onigiriList[i].Object.Anchored = new(
-                ONIGIRI_INTERVAL * (i % ONIGIRI_ROW) - ONIGIRI_INTERVAL / 2 * Math.Min(num - 1, ONIGIRI_ROW - 1),
-                ONIGIRI_INTERVAL * (i / ONIGIRI_ROW));
+                ONIGIRI_INTERVAL * (i % OnigiriInRow) - ONIGIRI_INTERVAL / 2 * Math.Min(num - 1, OnigiriInRow - 1),
+                ONIGIRI_INTERVAL * (i / OnigiriInRow));
         }
     }
 

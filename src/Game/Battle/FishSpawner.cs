@@ -9,7 +9,7 @@ namespace Game.Battle;
 public partial class FishSpawner : SpawnArea
 {
     /// <summary>Spots up to this number are always open, those of the story wait for their event.</summary>
-    public const int EVENT_AREA = 200, LAST_EVENT_AREA = 1999;
+    public const int EVENT_AREA = 200, LastEventArea = 1999;
 
     /// <summary>The spot that all trip islands share.</summary>
     public const int MYSTERY_AREA = 2001;
@@ -51,7 +51,7 @@ public partial class FishSpawner : SpawnArea
     public void SetParent(FishSpawnerManager manager, AreaBase place)
     {
         (m_fishSpawnerManager, this.place) = (manager, place);
-        SpawnEventState = m_areaID is > EVENT_AREA and <= LAST_EVENT_AREA ? EventState.INACTIVE : EventState.NONE;
+        SpawnEventState = m_areaID is > EVENT_AREA and <= LastEventArea ? EventState.INACTIVE : EventState.NONE;
         Active = false;
     }
 

@@ -8,7 +8,7 @@ namespace Game.Battle;
 public sealed class FishSpawnerManager : SpawnerManager
 {
     const float FIND_X = 1200, FIND_Y = 1500, SPAWER_UPDATE_INTERVAL = 0.2f;
-    const int ITEM_DEEP_SPAWN_MAX = 100, ITEM_AREA = 0;
+    const int ITEM_DEEP_SPAWN_MAX = 100, ItemArea = 0;
 
     /// <summary>The template of which every fish is a copy.</summary>
     [Wired] FishShadow m_fishShadow;
@@ -99,7 +99,7 @@ public sealed class FishSpawnerManager : SpawnerManager
         if (spot is null)
         {
             spot = new GameObject("Called fish").Add<ItemDeepFishSpawner>();
-            spot.m_areaID = ITEM_AREA;
+            spot.m_areaID = ItemArea;
             m_itemspawnAreaList.Add(spot);
             m_spawnAreaList.Add(spot);
         }

@@ -5,7 +5,7 @@ namespace Game.Event;
 /// <summary>A wave runs over the screen and names the quest that begins or is done. Several come one after the other.</summary>
 public sealed class QuestTitleAnime : Component
 {
-    const string START = "ac_クエストタイトル_anime_1", CLEAR = "ac_クエストタイトル_クリア_anime_1", Band = "クエスト導入_タイトル_";
+    const string StartClip = "ac_クエストタイトル_anime_1", ClearClip = "ac_クエストタイトル_クリア_anime_1", Band = "クエスト導入_タイトル_";
 
     const float ANIME_INTERVAL = 4;
 
@@ -30,7 +30,7 @@ public sealed class QuestTitleAnime : Component
         while (m_questIDList.TryDequeue(out var next))
         {
             if (!SetQuestData(next.QuestID)) continue;
-            m_anime.Play(next.IsClear ? CLEAR : START);
+            m_anime.Play(next.IsClear ? ClearClip : StartClip);
             yield return ANIME_INTERVAL;
         }
         Active = false;

@@ -351,7 +351,7 @@ public abstract partial class Stage : EventBase
     protected Routine ZoomBack() => Run(world.EventCameraZoomOutReset());
 
     /// <summary>Like <see cref="Zoom"/>, where the conversation has not paused.</summary>
-    protected void CameraSize(float size = GameManager.CAMERA_SIZE) => world.m_eventCameraNear.Size = size;
+    protected void CameraSize(float size = GameManager.CameraSize) => world.m_eventCameraNear.Size = size;
 
     // Covers. "yield return FadeOut(…)" waits for its end.
 

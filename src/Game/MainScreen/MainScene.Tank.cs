@@ -43,7 +43,7 @@ public sealed partial class MainScene
     {
         var (tank, fed) = (User.tankData, Server.BaitCountList);
         User.achieveData.UpdateAchieveMaxCount(AchieveType.GetFed, fed.Sum(), true);
-        TankNoticeFlag = tank.GetFavoriteFishID() != UserTankData.NO_FISH
+        TankNoticeFlag = tank.GetFavoriteFishID() != UserTankData.NoFish
             && (tank.GetCheckVisitorNum() < fed.Sum() || tank.GetCorrectedPoint(fed) == UserTankData.FEED_POINT_MAX);
     }
 }

@@ -7,7 +7,7 @@ namespace Game.Save;
 /// </summary>
 public static class FriendCode
 {
-    public const int LENGTH = 12;
+    public const int Length = 12;
 
-    public static bool IsValid([NotNullWhen(true)] string? code) => code?.Length == LENGTH && code.All(char.IsAsciiLetterOrDigit);
+    public static bool IsValid([NotNullWhen(true)] string? code) => code?.Length == Length && code.All(char.IsAsciiLetterOrDigit);
 }

@@ -16,10 +16,10 @@ public sealed class MINING_EVENT : Stage
     protected override void OnStart(int eventID)
     {
         if (eventID != EVENT_100F_BOSS) return;
-        world.ChangeMiningArea(CaveManager.LAST_FLOOR);
+        world.ChangeMiningArea(CaveManager.LastFloor);
         Spawner(MiningSpawnerManager.SPAWNER_ID, INACTIVE);
         PlayerAt(In(2, 236.6f), UP);
-        rock = Prop.Make($"採掘_ボス岩{MiningSpawner.BlockOf(CaveManager.LAST_FLOOR):00}a", In(2, 400), area: null);
+        rock = Prop.Make($"採掘_ボス岩{MiningSpawner.BlockOf(CaveManager.LastFloor):00}a", In(2, 400), area: null);
         CameraAt(In(2, 330));
     }
 
@@ -45,7 +45,7 @@ public sealed class MINING_EVENT : Stage
         if (eventID != EVENT_100F_BOSS || user.itemData.IsExistItem(ItemData.MINING_TROPHY_ID)) return;
         Befriend(BOSS_ID);
         Give(ItemData.MINING_TROPHY_ID);
-        user.eventData.SetCount(EventMining, CaveManager.LAST_FLOOR);
+        user.eventData.SetCount(EventMining, CaveManager.LastFloor);
         world.CheckChallengeEvent(EventMining, QuestMining);
     }
 }

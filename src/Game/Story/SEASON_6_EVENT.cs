@@ -153,7 +153,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     {
         Sit(player, sits);
         Rod(player, !sits);
-        CameraSize(sits ? CloseUp : GameManager.CAMERA_SIZE);
+        CameraSize(sits ? CloseUp : GameManager.CameraSize);
         foreach (int place in ICON_EVENTS) Enable(EventType.AREA, place, !sits);
         foreach (var guest in guests) PropOf(guest)?.Faded(sits ? 0 : 1);
     }

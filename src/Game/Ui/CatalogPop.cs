@@ -12,7 +12,7 @@ public abstract class CatalogPop : PagedPop
     public const int BtnFirstFilter = 2, BtnFirstTab = 9;
 
     public const int Tabs = 4;
-    protected const int COLUMNS = 5, LINES = 2, NODE_NUM = COLUMNS * LINES;
+    protected const int Columns = 5, Lines = 2, NODE_NUM = Columns * Lines;
 
     [Wired] List<Image> tabImages;
     [Wired] List<Image>? filterImages;

@@ -21,7 +21,7 @@ public sealed partial class GameManager
     public void StartBattle()
     {
         IsOperation = false;
-        Camera.Main.Hides.Add(SIGNS);
+        Camera.Main.Hides.Add(SignLayer);
         UserData.Instance.mainData.IsAutoRecharge = false;
         LookBeyondPlayer(IsMining ? atStone : m_player.direction switch { Direction.DOWN => overGauge, Direction.UP => underWord, _ => default });
         m_battleManager.StartBattle();
@@ -31,7 +31,7 @@ public sealed partial class GameManager
     public void EndBattle(bool isEventStart, bool isIkesuBtnActive)
     {
         IsOperation = true;
-        Camera.Main.Hides.Remove(SIGNS);
+        Camera.Main.Hides.Remove(SignLayer);
         LookBeyondPlayer(default);
         FightCamera.Leave();
         m_player.BattleEnd();

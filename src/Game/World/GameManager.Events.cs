@@ -9,7 +9,7 @@ namespace Game.World;
 public sealed partial class GameManager
 {
     /// <summary>Layer of what helps the player on the map: bubbles, marks over heads, the guide line. Scenes do not show it.</summary>
-    public const string SIGNS = "Sign";
+    public const string SignLayer = "Sign";
 
     Tween? m_tween;
     bool m_eventEndFlg;
@@ -32,8 +32,8 @@ public sealed partial class GameManager
         mainScene.SetUIAble(!flag);
         mainScene.SetHeaderActive(!flag);
         mainScene.SetIkesuBtnInteractable(!flag);
-        if (flag) Camera.Main.Hides.Add(SIGNS);
-        else Camera.Main.Hides.Remove(SIGNS);
+        if (flag) Camera.Main.Hides.Add(SignLayer);
+        else Camera.Main.Hides.Remove(SignLayer);
     }
 
     /// <summary>Starts the event that is first in the queue. A later call takes the place of one that still waits.</summary>

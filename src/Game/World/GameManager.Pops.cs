@@ -8,7 +8,7 @@ namespace Game.World;
 // Windows that open in the course of an event: what follows when the player has done with them.
 public sealed partial class GameManager
 {
-    const int TRASH = 1053, PickedUp = 2;
+    const int Trash = 1053, PickedUp = 2;
 
     /// <summary>The first way that is bought free belongs to the lesson; nothing may come between.</summary>
     const int FirstUnlock = 1;
@@ -84,7 +84,7 @@ public sealed partial class GameManager
             Run(EventEnd());
             return;
         }
-        if (item == TRASH) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
+        if (item == Trash) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
         user.itemData.AddItem(item, 1);
         OpenItemGetWindow(item, 1, PickedUp);
         m_player.StartDamageAnime(PickCost);

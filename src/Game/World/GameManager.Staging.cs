@@ -13,7 +13,7 @@ public sealed partial class GameManager
     const float BlendSec = GAME_DEF.CAMERA_FADE_SEC;
 
     /// <summary>Half the height that the map's camera and the near one of scenes show.</summary>
-    public const float CAMERA_SIZE = VirtualCamera.OneToOne;
+    public const float CameraSize = VirtualCamera.OneToOne;
 
     /// <summary>The same for the camera from which a scene comes nearer, and for the one that watches the house being rebuilt.</summary>
     const float FarSize = 660, RebuildSize = 500;
@@ -125,7 +125,7 @@ public sealed partial class GameManager
         RestartMessageEvent();
     }
 
-    public IEnumerator<Wait> EventCameraZoomOutReset() => EventCameraZoomOut(CAMERA_SIZE);
+    public IEnumerator<Wait> EventCameraZoomOutReset() => EventCameraZoomOut(CameraSize);
 
     /// <summary>Switches to the event camera; it starts at the player if no event has used it yet.</summary>
     void ShowEventCamera()

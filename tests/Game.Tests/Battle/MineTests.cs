@@ -29,7 +29,7 @@ public sealed class MineTests : IslandStage
     [Fact]
     public void Every_floor_but_the_last_has_one_way_down_and_it_never_lies_under_the_treasure()
     {
-        for (int floor = 1; floor <= CaveManager.LAST_FLOOR; floor++)
+        for (int floor = 1; floor <= CaveManager.LastFloor; floor++)
         {
             world.ChangeMiningArea(floor);
             var cells = ((CaveArea)world.m_areaManager.GetNowArea()!).StoneCells;
@@ -37,7 +37,7 @@ public sealed class MineTests : IslandStage
             for (int i = 0; i < 30; i++)
             {
                 var stones = MiningSpawner.Lay(floor, cells);
-                Assert.Equal(floor == CaveManager.LAST_FLOOR ? 0 : 1, stones.Count(stone => stone is { HidesStairs: true, Kind: not StoneKind.Treasure }));
+                Assert.Equal(floor == CaveManager.LastFloor ? 0 : 1, stones.Count(stone => stone is { HidesStairs: true, Kind: not StoneKind.Treasure }));
                 Assert.InRange(stones.DistinctBy(stone => stone.Cell).Count(), cells.Count / 4f, floor % 5 == 0 ? 1 : (cells.Count + 1) / 2);
             }
         }

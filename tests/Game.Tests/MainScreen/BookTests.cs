@@ -8,7 +8,7 @@ namespace Game.Tests.MainScreen;
 public sealed class BookTests : IslandStage
 {
     /// <summary>Numbers 1, 2, 3 and 23 of the book.</summary>
-    const int Aji = 1, Haze = 29, Kisu = 25, MADAI = 96;
+    const int Aji = 1, Haze = 29, Kisu = 25, Madai = 96;
 
     readonly ZukanPop book;
 
@@ -19,7 +19,7 @@ public sealed class BookTests : IslandStage
         Catch(Aji, fish => fish.sizeMax);
         Catch(Haze, fish => fish.sizeMin);
         Catch(Kisu, fish => fish.sizeMin + 1);
-        Catch(MADAI, fish => fish.sizeMax);
+        Catch(Madai, fish => fish.sizeMax);
         book = main.Open<ZukanPop>();
     }
 
@@ -28,10 +28,10 @@ public sealed class BookTests : IslandStage
     List<int> Grid => [.. Enumerable.Range(0, 1000).Select(book.GetFishID).TakeWhile(id => id != 0)];
 
     [Theory]
-    [InlineData(new[] { ZukanFilterType.Register }, new[] { Aji, Haze, Kisu, MADAI })]
+    [InlineData(new[] { ZukanFilterType.Register }, new[] { Aji, Haze, Kisu, Madai })]
     [InlineData(new[] { ZukanFilterType.Small }, new[] { Aji, Haze })]
     [InlineData(new[] { ZukanFilterType.Rainbow }, new[] { Aji })]
-    [InlineData(new[] { ZukanFilterType.Big, ZukanFilterType.Small }, new[] { Aji, Haze, MADAI })]
+    [InlineData(new[] { ZukanFilterType.Big, ZukanFilterType.Small }, new[] { Aji, Haze, Madai })]
     public void A_fish_shows_once_when_it_passes_any_filter(ZukanFilterType[] filters, int[] shown)
     {
         book.SetFilter(filters);
@@ -43,10 +43,10 @@ public sealed class BookTests : IslandStage
     {
         book.SetFilter([ZukanFilterType.Register]);
         book.SetSortList(1);
-        Assert.Equal([Kisu, Aji, MADAI, Haze], Grid);
+        Assert.Equal([Kisu, Aji, Madai, Haze], Grid);
         book.SetSortList(3);
         book.SetOrder();
-        Assert.Equal([Aji, MADAI, Kisu, Haze], Grid);
+        Assert.Equal([Aji, Madai, Kisu, Haze], Grid);
     }
 
     [Fact]

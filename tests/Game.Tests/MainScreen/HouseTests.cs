@@ -31,10 +31,10 @@ public sealed class HouseTests : PlayerSave
         Assert.Equal(0, User.achieveData.GetAchieveCount(AchieveType.HOUSE_MOYOUGAE));
 
         slots[0, 0].SetItem(20002);
-        slots[6, 1].SetItem(HousingPop.EMPTY);
+        slots[6, 1].SetItem(HousingPop.Empty);
         slots.SaveItem();
         Assert.Equal(1, User.achieveData.GetAchieveCount(AchieveType.HOUSE_MOYOUGAE));
-        Assert.Equal((20002, HousingPop.EMPTY), (User.systemData.GetHousingItemID(0, 0), User.systemData.GetHousingItemID(6, 1)));
+        Assert.Equal((20002, HousingPop.Empty), (User.systemData.GetHousingItemID(0, 0), User.systemData.GetHousingItemID(6, 1)));
     }
 
     [Theory]

@@ -7,11 +7,11 @@ namespace Game.Tests.MainScreen;
 /// <summary>The guide, and what is told to those who come back.</summary>
 public sealed class PhoneTests : IslandStage
 {
-    const int OpeningOver = 10015, HOUSE = 10100;
+    const int OpeningOver = 10015, House = 10100;
 
     public PhoneTests()
     {
-        Finish(OpeningOver, HOUSE);
+        Finish(OpeningOver, House);
         EnterIsland();
     }
 

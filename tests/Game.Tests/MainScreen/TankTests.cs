@@ -23,7 +23,7 @@ public sealed class TankTests : IslandStage
 
     static UserTankData Own => User.tankData;
 
-    static List<int> Slots(params int[] first) => [.. first, .. Enumerable.Repeat(NO_FISH, FISH_MAX - first.Length)];
+    static List<int> Slots(params int[] first) => [.. first, .. Enumerable.Repeat(NoFish, FISH_MAX - first.Length)];
 
     static int Presents => User.itemData.GetCategoryItemList(ItemData.ItemCategory.GIFT).Sum(User.itemData.GetItemCount);
 
@@ -82,7 +82,7 @@ public sealed class TankTests : IslandStage
     public void Counts_fill_from_the_front_and_empty_from_the_back_and_nothing_is_kept_without_a_yes()
     {
         EarnThreeStars(Horse);
-        int[] before = [Horse, NO_FISH, Horse, Horse, NO_FISH, .. Enumerable.Repeat(Puffer, FISH_MAX - 5)];
+        int[] before = [Horse, NoFish, Horse, Horse, NoFish, .. Enumerable.Repeat(Puffer, FISH_MAX - 5)];
         Own.SetFishIDList([.. before]);
         OpenTank();
         Press<TankPop>(TankPop.BtnList);
@@ -90,16 +90,16 @@ public sealed class TankTests : IslandStage
         var slots = main.pops.Get<TankFishListPop>().subTempIDs;
 
         Count(TankFishNumPop.BtnMinus, times: 2);
-        Assert.Equal([Horse, NO_FISH, NO_FISH, NO_FISH, NO_FISH], slots[..5]);
+        Assert.Equal([Horse, NoFish, NoFish, NoFish, NoFish], slots[..5]);
         Count(TankFishNumPop.BtnPlus, times: 2);
-        Assert.Equal([Horse, Horse, Horse, NO_FISH, NO_FISH], slots[..5]);
+        Assert.Equal([Horse, Horse, Horse, NoFish, NoFish], slots[..5]);
         Count(TankFishNumPop.BtnPlus, times: 4);
         Assert.Equal((5, FISH_MAX - 5), (slots.Count(id => id == Horse), slots.Count(id => id == Puffer)));
 
         Press<TankFishSelectPop>(TankFishSelectPop.BtnOk);
         Press<TankFishListPop>(TankFishListPop.BtnCell, row: 1);
         Press<TankFishSelectPop>(TankFishSelectPop.BtnCell, row: 1);
-        Assert.Equal(NO_FISH, slots[1]);
+        Assert.Equal(NoFish, slots[1]);
 
         Press<TankFishSelectPop>(TankFishSelectPop.BtnOk);
         Press<TankFishListPop>(PopBase.BtnClose);

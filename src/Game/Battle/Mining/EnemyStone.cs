@@ -42,7 +42,7 @@ public sealed class EnemyStone : Enemy
             StoneKind.Ordinary => new($"採掘_岩{look:00}", look % 2 == 1 ? Brown : Grey, 38),
             StoneKind.Treasure => new($"採掘_岩{BOX_STONE_SPRITE_ID}", Violet, 46, 1.2f),
             StoneKind.MidBoss => new($"採掘_中ボス岩{block:00}", block, 105, 1.7f, 273),
-            _ when floor == CaveManager.LAST_FLOOR => new($"採掘_ボス岩{block:00}", block, 185, 2.3f, 287),
+            _ when floor == CaveManager.LastFloor => new($"採掘_ボス岩{block:00}", block, 185, 2.3f, 287),
             _ => new($"採掘_ボス岩{block:00}", block, 110, 1.55f, 248.1f),
         };
         bool isMaster = Kind is StoneKind.MidBoss or StoneKind.Boss;

@@ -39,7 +39,7 @@ public static class MiningSpawner
         [
             .. cells.OrderBy(_ => Chance.Float(0, 1)).Take(count).Select((cell, i) => i < treasures
                 ? new LaidStone(StoneKind.Treasure, new(BOX_STONE_ID, 1, 1, 0), cell, false)
-                : new LaidStone(kind, Lot.Draw(StonesOn(floor), stone => stone.percent)!, cell, i == treasures && floor < World.CaveManager.LAST_FLOOR)),
+                : new LaidStone(kind, Lot.Draw(StonesOn(floor), stone => stone.percent)!, cell, i == treasures && floor < World.CaveManager.LastFloor)),
         ];
     }
 }

@@ -100,7 +100,7 @@ public sealed class MiningSpawnerManager : SpawnerManager
     /// <summary>A master sits on the stairs and the box: neither shows or opens before he is beaten.</summary>
     void Guard(EnemyStone master)
     {
-        bool isLast = floorNum == CaveManager.LAST_FLOOR;
+        bool isLast = floorNum == CaveManager.LastFloor;
         var place = isLast ? master.Laid.Cell : master.GetPos() + new Vector2(0, master.Kind is StoneKind.MidBoss ? 100 : 1);
         m_caveBox.SetBox(isLast ? CaveBox_2.BoxType.BIG_BOSS : CaveBox_2.BoxType.BOSS, floorNum, place);
         m_caveBox.Conceal();

@@ -20,7 +20,7 @@ public sealed class MiningStartPop : PopBase
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         base.Open(willCloseCallback, didCloseCallback);
-        sc.Reset(CaveManager.LAST_FLOOR / Stretch, toTop: true);
+        sc.Reset(CaveManager.LastFloor / Stretch, toTop: true);
     }
 }
 

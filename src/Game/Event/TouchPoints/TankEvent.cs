@@ -23,7 +23,7 @@ public sealed class TankSight : Component
         var tank = UserData.Instance.tankData;
         var friend = Object.Above<FriendHouse>() is null ? null : UserData.Instance.profileData.GetUserProfile();
         int fish = friend?.FavoriteFish ?? tank.GetFavoriteFishID();
-        fishImage.Show(fish == UserTankData.NO_FISH ? null : GameMasterData.Instance.fishData.GetFishIconSprite(fish));
+        fishImage.Show(fish == UserTankData.NoFish ? null : GameMasterData.Instance.fishData.GetFishIconSprite(fish));
         (ownIcon.Active, friendIcon.Active) = (friend is null, friend is not null);
         if (friend is null) ownIcon.SetActive();
         else friendIcon.SetActive(tank.CanFeeding(friend.FriendHash));

@@ -7,7 +7,7 @@ public sealed class BannerUI : ButtonUI
 {
     public enum Topic { Book, Official, Capsules }
 
-    const float MOVE_POS = 250, MOVE_TIME = 0.3f, SHOW_TIME = 10;
+    const float MOVE_POS = 250, MOVE_TIME = 0.3f, ShowTime = 10;
 
     /// <summary>A drag shorter than this counts as a tap: a mouse slips a little in a hasty click.</summary>
     const float Tap = 12;
@@ -52,7 +52,7 @@ public sealed class BannerUI : ButtonUI
         (showBanner.Object.X, moveBanner.Object.X) = (dir * MOVE_POS, 0);
         animSeq = new Sequence(this).Append(showBanner.MoveXTo(0, MOVE_TIME)).Join(moveBanner.MoveXTo(-dir * MOVE_POS, MOVE_TIME));
         timer?.Kill();
-        timer = After(SHOW_TIME, () => MoveBanner(1));
+        timer = After(ShowTime, () => MoveBanner(1));
     }
 
     /// <summary>The capsule machine to advertise: the season's while one is played.</summary>

@@ -19,7 +19,7 @@ public sealed class MapUI : Component
     /// <summary>The picture that pans under the frame.</summary>
     public const string Chart = "chart/island";
 
-    const int AREAID_MINING = 19990, REFRESH_INTERVAL = 60;
+    const int AREAID_MINING = 19990, RefreshInterval = 60;
 
     /// <summary>Steps to wait before the large map is ordered from the painters.</summary>
     const int Settled = 240;
@@ -60,7 +60,7 @@ public sealed class MapUI : Component
 
     protected override void Step()
     {
-        if (++stepCount % REFRESH_INTERVAL == 0) UpdateIcon();
+        if (++stepCount % RefreshInterval == 0) UpdateIcon();
         else Pan();
         if (stepCount == Settled) MapPop.Prepare();
         if (state == TouchState.None || isTouchGUI || pos == startPos) return;

@@ -40,7 +40,7 @@ public sealed class MoyougaePop : CatalogPop
     {
         SetButtons(BtnMove, BtnRemove, BtnUI, BtnShare, BtnClose);
         base.Init();
-        MakePages(COLUMNS, LINES, new(110, 174));
+        MakePages(Columns, Lines, new(110, 174));
     }
 
     protected override bool Has(int id) => UserData.Instance.itemData.IsGetItem(id);

@@ -105,7 +105,7 @@ public sealed class KisekaePop : CatalogPop
         expositionY = 0;
         SetButtons(BtnLeft10, BtnRight10, BtnClose);
         base.Init();
-        MakePages(COLUMNS, LINES, new(120, 126));
+        MakePages(Columns, Lines, new(120, 126));
     }
 
     protected override bool Has(int id) => User.itemData.IsExistItem(id);

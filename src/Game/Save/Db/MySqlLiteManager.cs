@@ -8,7 +8,7 @@ public static class MySqlLiteManager
     const string Live = "SQLManager";
 
     /// <summary>How the names of areas and of their tables begin.</summary>
-    const string AREA = "game_reelo", TABLE = "etc_data_";
+    const string AreaPrefix = "game_reelo", TablePrefix = "etc_data_";
 
     static readonly Dictionary<string, string> fileNames = new()
     {
@@ -22,7 +22,7 @@ public static class MySqlLiteManager
     static SaveDatabase? database;
 
     /// <summary>The tables of the areas, in their order.</summary>
-    internal static string[] Tables { get; } = [.. suffixes.Select(suffix => TABLE + AREA + suffix)];
+    internal static string[] Tables { get; } = [.. suffixes.Select(suffix => TablePrefix + AreaPrefix + suffix)];
 
     /// <summary>In the order in which they are opened and written.</summary>
     public static IReadOnlyList<MySQL> Areas { get; private set; } = [];
@@ -63,7 +63,7 @@ public static class MySqlLiteManager
         if (parts.Contains(true) && parts.Contains(false)) throw new InvalidDataException("a part of the player is missing");
         Load(file, mayMigrate: true);
 
-        List<SaveRow> Rows(string suffix) => file.HasTable(TABLE + AREA + suffix) ? file.Read(TABLE + AREA + suffix) : [];
+        List<SaveRow> Rows(string suffix) => file.HasTable(TablePrefix + AreaPrefix + suffix) ? file.Read(TablePrefix + AreaPrefix + suffix) : [];
     }
 
     /// <summary>Sets up empty areas without a file behind them.</summary>
@@ -83,7 +83,7 @@ public static class MySqlLiteManager
 
         MySQL Open(string table)
         {
-            string area = table[TABLE.Length..];
+            string area = table[TablePrefix.Length..];
             if (mayMigrate && !file.HasTable(table)) file.Transact(() =>
             {
                 file.CreateTable(table);

@@ -20,9 +20,9 @@ public sealed class UserGachaEventData() : RecordStore<UserGachaEventState>(stat
     { "GachaEventState.RemoveFlag", state => ref state.removed },
 })
 {
-    const int NONE = -1;
+    const int NoEvent = -1;
 
-    int _currentGachaEventID = NONE;
+    int _currentGachaEventID = NoEvent;
 
     protected override MySQL Area => MySqlLiteManager.so_gachaEvent;
 
@@ -35,7 +35,7 @@ public sealed class UserGachaEventData() : RecordStore<UserGachaEventState>(stat
 
     public void CheckGachaEvents()
     {
-        _currentGachaEventID = NONE;
+        _currentGachaEventID = NoEvent;
         foreach (var (id, gachaEvent) in Master.GachaEventData.GetGachaEventParams())
         {
             switch (MyUtil.GetDateState(gachaEvent.StartDate, gachaEvent.EndDate))

@@ -5,39 +5,39 @@ namespace Game.Save;
 // What the player wears and uses. A number is an item's id.
 public sealed partial class UserSystemData
 {
-    const string Body = "SystemState.BodySkin", ROD = "SystemState.RodSkin", BOAT = "SystemState.BoatSkin";
-    const string HAMMER = "SystemState.HammerSkin", PIG = "SystemState.PigSkinID";
+    const string BodyKey = "SystemState.BodySkin", RodKey = "SystemState.RodSkin", BoatKey = "SystemState.BoatSkin";
+    const string HammerKey = "SystemState.HammerSkin", PigKey = "SystemState.PigSkinID";
 
     /// <summary>Who the player is: the last of the first ten outfits, which are whole persons. All others are worn by that one.</summary>
-    const string PERSON = "SystemState.Person";
+    const string PersonKey = "SystemState.Person";
     const int LastPerson = 5010;
 
     /// <summary>The suffix of the key under which the player's own gear is kept while a scene lends other gear.</summary>
-    const string OWN = ".Own";
+    const string OwnSuffix = ".Own";
 
-    public int GetBodySkinID() => Int(Body);
-    public int GetRodSkinID() => Int(ROD);
-    public int GetBoatSkinID() => Int(BOAT);
-    public int GetHammerSkinID() => Int(HAMMER);
-    public int GetPigSkinID() => Int(PIG);
+    public int GetBodySkinID() => Int(BodyKey);
+    public int GetRodSkinID() => Int(RodKey);
+    public int GetBoatSkinID() => Int(BoatKey);
+    public int GetHammerSkinID() => Int(HammerKey);
+    public int GetPigSkinID() => Int(PigKey);
 
     public void SetBodySkinID(int id)
     {
-        Set(Body, id);
-        if (id <= LastPerson) Set(PERSON, id);
+        Set(BodyKey, id);
+        if (id <= LastPerson) Set(PersonKey, id);
     }
 
-    public void SetPigSkinID(int id) => Set(PIG, id);
+    public void SetPigSkinID(int id) => Set(PigKey, id);
 
     public void SetRodSkinID(int id)
     {
-        Set(ROD, id);
+        Set(RodKey, id);
         CheckGoldenTools();
     }
 
     public void SetBoatSkinID(int id)
     {
-        Set(BOAT, id);
+        Set(BoatKey, id);
         CheckGoldenTools();
     }
 
@@ -50,7 +50,7 @@ public sealed partial class UserSystemData
     /// <summary>Equips a hammer, unless the one in use is stronger.</summary>
     public void SetHammerSkinID(int id)
     {
-        if (Master.itemData.GetItemData(id)?.value >= GetMiningPower()) Set(HAMMER, id);
+        if (Master.itemData.GetItemData(id)?.value >= GetMiningPower()) Set(HammerKey, id);
     }
 
     public float GetMiningPower() => Master.itemData.GetItemData(GetHammerSkinID())?.value ?? BareHands;
@@ -61,25 +61,25 @@ public sealed partial class UserSystemData
     /// </summary>
     public void LendSkins(int? body = null, int? rod = null, int? boat = null)
     {
-        Lend(Body, body);
-        Lend(ROD, rod);
-        Lend(BOAT, boat);
+        Lend(BodyKey, body);
+        Lend(RodKey, rod);
+        Lend(BoatKey, boat);
 
         void Lend(string key, int? id)
         {
             if (id is null) return;
-            if (!Area.data.ContainsKey(key + OWN)) Set(key + OWN, Int(key));
+            if (!Area.data.ContainsKey(key + OwnSuffix)) Set(key + OwnSuffix, Int(key));
             Set(key, id);
         }
     }
 
     public void GiveBackSkins()
     {
-        foreach (string key in (string[])[Body, ROD, BOAT])
+        foreach (string key in (string[])[BodyKey, RodKey, BoatKey])
         {
-            if (!Area.data.ContainsKey(key + OWN)) continue;
-            Set(key, Int(key + OWN));
-            Area.data.Remove(key + OWN);
+            if (!Area.data.ContainsKey(key + OwnSuffix)) continue;
+            Set(key, Int(key + OwnSuffix));
+            Area.data.Remove(key + OwnSuffix);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed partial class UserSystemData
     public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
 
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
-    string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PERSON) is var person and not 0 ? person : LastPerson)}:";
+    string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PersonKey) is var person and not 0 ? person : LastPerson)}:";
 
     public List<Sprite?> GetRodSkinSpriteList() => Master.itemData.GetRodSkinSpriteList(GetRodSkinID());
     public List<Sprite?> GetBoatSpriteList() => Master.itemData.GetBoatSpriteList(GetBoatSkinID());

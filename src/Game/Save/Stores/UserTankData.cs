@@ -9,7 +9,7 @@ public sealed class UserTankData : ValueStore
 {
     public const int FISH_MAX = 30;
     public const int ACCE_MAX = 40;
-    public const int NO_FISH = -1;
+    public const int NoFish = -1;
 
     const int FreeSlot = 0;
     const int BAIT_MAX = 10;
@@ -30,12 +30,12 @@ public sealed class UserTankData : ValueStore
 
     public override void createPlayData()
     {
-        Set("TankData.FavFishID", NO_FISH);
+        Set("TankData.FavFishID", NoFish);
         Set("TankData.ThemeID", 6001);
         Set("TankData.BackID", 7001);
         Set("TankData.FloorID", 8001);
         m_fishIDList.Clear();
-        m_fishIDList.Resize(FISH_MAX, NO_FISH);
+        m_fishIDList.Resize(FISH_MAX, NoFish);
         AddVisits();
         Save();
     }
@@ -69,7 +69,7 @@ public sealed class UserTankData : ValueStore
         if (!Area.data.ContainsKey("TankData.AccePos")) AddVisits();
 
         Fill(m_fishIDList, GetFishIDList());
-        m_fishIDList.Resize(FISH_MAX, NO_FISH);
+        m_fishIDList.Resize(FISH_MAX, NoFish);
         Fill(m_acceIDList, SavedList.Ints(Area.data, "TankData.AcceID"));
         Fill(m_accePosList, SavedList.Read(Area.data, "TankData.AccePos", MyUtil.StringToVector2List));
         m_accePosList.Resize(m_acceIDList.Count);
@@ -106,7 +106,7 @@ public sealed class UserTankData : ValueStore
     /// <param name="counted">Told when the server has said how many those were.</param>
     public void SetFavoriteFishID(int id, Action? counted = null)
     {
-        if (GetFavoriteFishID() == NO_FISH)
+        if (GetFavoriteFishID() == NoFish)
         {
             var server = ServerAccessManager.Instance;
             server.ResetFeedingListInterval();
@@ -128,7 +128,7 @@ public sealed class UserTankData : ValueStore
         Set("TankData.FishID", MyUtil.ListToString(m_fishIDList));
     }
 
-    public int GetFishNum() => m_fishIDList.Count(id => id != NO_FISH);
+    public int GetFishNum() => m_fishIDList.Count(id => id != NoFish);
 
     // Looks
 

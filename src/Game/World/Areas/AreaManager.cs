@@ -10,7 +10,7 @@ public sealed class AreaManager : Component
 {
     public const int PLAYER_HOUSE = 1001, FRIEND_ISLAND = 1002, FRIEND_HOUSE = 1003, INSIDE_ID = 1001, MYSTERY_OUTSIDE = 10000, MYSTERY_ISLAND = 10001;
 
-    const int OUTSIDE = OutsideArea.OUTSIDE_AREA_ID, NoArea = 1, CharterBoat = 100001, MineDoor = 19991, DeeperFloors = 19201;
+    const int Outside = OutsideArea.OUTSIDE_AREA_ID, NoArea = 1, CharterBoat = 100001, MineDoor = 19991, DeeperFloors = 19201;
 
     /// <summary>Where every room, islet and cave floor is laid out.</summary>
     public static readonly Vector2 INSIDE_POS = new(0, -20000);
@@ -37,7 +37,7 @@ public sealed class AreaManager : Component
     OutsideArea m_outsideArea = null!;
     CaveManager m_caveManager = null!;
     string m_nowAreaBGM = "bgm04_sea_240113";
-    int m_nowArea = OUTSIDE, m_oldArea = OUTSIDE;
+    int m_nowArea = Outside, m_oldArea = Outside;
 
     public GameManager gameManager => m_gameManager;
 
@@ -45,7 +45,7 @@ public sealed class AreaManager : Component
     public int nowAreaID => m_nowArea;
 
     public int oldAreaID => m_oldArea;
-    public bool IsOutSide => m_nowArea == OUTSIDE;
+    public bool IsOutSide => m_nowArea == Outside;
     public bool IsPlayerHouse => m_nowArea == PLAYER_HOUSE;
     public bool IsMining => CaveManager.IsMining(m_nowArea);
     public bool IsFriendHouse => m_nowArea is FRIEND_ISLAND or FRIEND_HOUSE;
@@ -59,7 +59,7 @@ public sealed class AreaManager : Component
     {
         MapLayer.Use();
         m_outsideArea = new GameObject("Outside", Object).Add<OutsideArea>();
-        m_areaList[OUTSIDE] = m_outsideArea;
+        m_areaList[Outside] = m_outsideArea;
         var floors = new List<CaveArea>();
         foreach (int id in Maps.RoomIDs)
         {
@@ -74,7 +74,7 @@ public sealed class AreaManager : Component
     public void Init(GameManager gameManager)
     {
         m_gameManager = gameManager;
-        (m_nowArea, m_oldArea) = (OUTSIDE, OUTSIDE);
+        (m_nowArea, m_oldArea) = (Outside, Outside);
         m_outsideArea.Init(this);
         foreach (var room in Object.All<InsideArea>()) room.Init();
     }
@@ -91,7 +91,7 @@ public sealed class AreaManager : Component
     public AreaBase? GetNowArea() => IsMining ? m_caveManager.nowArea : m_areaList.GetValueOrDefault(m_nowArea);
 
     public AreaBase? GetArea(int areaID) =>
-        CaveManager.IsMining(areaID) ? m_caveManager.GetArea(areaID) : m_areaList.GetValueOrDefault(areaID < INSIDE_ID ? OUTSIDE : areaID);
+        CaveManager.IsMining(areaID) ? m_caveManager.GetArea(areaID) : m_areaList.GetValueOrDefault(areaID < INSIDE_ID ? Outside : areaID);
 
     /// <summary>The current area; outdoors the sub-area in which the player is, in the mine the floor.</summary>
     public int GetNowAreaID() =>
@@ -112,7 +112,7 @@ public sealed class AreaManager : Component
         }
         m_oldArea = old.m_id;
         if (m_oldArea == PLAYER_HOUSE) Achievements.StayHouseEnd();
-        if (m_oldArea != OUTSIDE) old.Active = false;
+        if (m_oldArea != Outside) old.Active = false;
         Content.LetGo();
 
         m_nowArea = id;

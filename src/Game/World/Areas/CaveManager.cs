@@ -16,7 +16,7 @@ public sealed class CaveArea : InsideArea
 /// <summary>The mine: which floor one is on, and what was found during this visit.</summary>
 public sealed class CaveManager
 {
-    public const int CAVE_ID = 1999, MINING_AREA_ID = 2000, MINING_AREA_ID_MAX = 10000, MINING_WARP_ID = 20001, LAST_FLOOR = 100;
+    public const int CAVE_ID = 1999, MINING_AREA_ID = 2000, MINING_AREA_ID_MAX = 10000, MINING_WARP_ID = 20001, LastFloor = 100;
 
     const int FirstArea = 2001;
 
@@ -41,7 +41,7 @@ public sealed class CaveManager
 
     /// <summary>Every fifth floor has an area of its own; the others take turns with the three of their ten.</summary>
     public CaveArea? GetCaveArea(int floorNum) =>
-        GetArea(floorNum > LAST_FLOOR ? FirstArea
+        GetArea(floorNum > LastFloor ? FirstArea
             : floorNum % 5 == 0 ? MINING_AREA_ID + floorNum
             : MINING_AREA_ID + floorNum / 10 % 10 * 10 + floorNum % 10 % 3 + 1);
 

@@ -47,7 +47,7 @@ public sealed class OutsideArea : AreaBase
 
         var look = new GameObject("Look", Object) { Local = new(0, -MapLayer.SOLES) };
         var sea = island.View.Grow(SeaAround);
-        look.Add<Ground>().Init(Maps.ISLAND, sea);
+        look.Add<Ground>().Init(Maps.IslandName, sea);
         look.Add<Ripples>().IsOpen = at => sea.Contains(at) && GetAreaTag(at.X, at.Y) == TileTag.SEA;
         _ = new IslandThings(Object, look.Add<Scenery>());
         m_houseExterior = look.All<HouseExterior>()[0];

@@ -12,7 +12,7 @@ public abstract class Follower : Npc
 {
     public const string PIG_LAYER = "Pig", NPC_LAYER = "Npc";
 
-    const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, NEAR = 10, SIZE = 25;
+    const float PLAYER_OFFSET = 50, PLAYER_DISTANCE_MAX = 700, Near = 10, SIZE = 25;
     const float SmoothTime = 0.25f, SpeedMax = 500;
 
     /// <summary>Seconds that the player stands before followers come out to his side, and how far they come.</summary>
@@ -63,7 +63,7 @@ public abstract class Follower : Npc
         m_moveFlg = false;
         var (from, goal) = (GetPos(), GetGoal());
         float distance = Vector2.Distance(from, goal);
-        if (distance < NEAR)
+        if (distance < Near)
         {
             blocked = 0;
             return false;

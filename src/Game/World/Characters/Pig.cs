@@ -9,7 +9,7 @@ public sealed class Pig : Follower
 {
     public const int RibbonID = 3037;
 
-    const string SIO = "sio03_", Umi = "umi07_", Mirror = "kagami04_", Ribbon = "pig037_";
+    const string Sio = "sio03_", Umi = "umi07_", Mirror = "kagami04_", Ribbon = "pig037_";
 
     /// <summary>Where it sits in the boat in these two skins, by its own direction.</summary>
     static readonly Vector2[] SIO_PIG_POS = [new(-6, 16), new(0, 10), new(0, 5), new(6, 6)];
@@ -20,7 +20,7 @@ public sealed class Pig : Follower
         Active = true;
     }
 
-    protected override Vector2 SeatOffset => m_spriteName is SIO or Umi ? SIO_PIG_POS[(int)m_direction] : Vector2.Zero;
+    protected override Vector2 SeatOffset => m_spriteName is Sio or Umi ? SIO_PIG_POS[(int)m_direction] : Vector2.Zero;
 
     protected override bool Avoids(TileTag tag) => tag is TileTag.SEA or TileTag.BLOCK;
 
@@ -36,7 +36,7 @@ public sealed class Pig : Follower
         if (m_spriteName == "") SetBodySkin();
     }
 
-    public void SetBodySkinSio() => ChangeBodySkin(SIO);
+    public void SetBodySkinSio() => ChangeBodySkin(Sio);
     public void SetBodySkinUmi() => ChangeBodySkin(Umi);
     public void SetBodySkinMirror() => ChangeBodySkin(Mirror);
 

@@ -10,7 +10,7 @@ namespace Game.World;
 public sealed class CameraTarget : Component
 {
     /// <summary>Half of what the world's camera shows.</summary>
-    public static readonly Vector2 View = new(320, GameManager.CAMERA_SIZE);
+    public static readonly Vector2 View = new(320, GameManager.CameraSize);
 
     /// <summary>How much of the dark may show round a large room.</summary>
     static readonly Vector2 margin = new(40, 150);

@@ -21,6 +21,6 @@ static class FirstSight
         }
         yield return Wait.Until(() => reading.IsCompleted);
         Content.Sprite(MapUI.Chart)?.Prepare();
-        Ground.Prepare(Maps.ISLAND, UserData.Instance.systemData.GetStartPos());
+        Ground.Prepare(Maps.IslandName, UserData.Instance.systemData.GetStartPos());
     }
 }

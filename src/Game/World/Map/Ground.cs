@@ -100,7 +100,7 @@ public sealed class Ground : Component
         for (int i = 0; i < CoarseAtOnce && coarse.TryDequeue(out var at); i++)
         {
             var square = Content.Sprite($"ground/{map}/{at.X},{at.Y}");
-            if (map == Maps.ISLAND) square?.KeepStandIn(Coarse);
+            if (map == Maps.IslandName) square?.KeepStandIn(Coarse);
             else square?.Prepare(Coarse);
         }
     }

@@ -7,9 +7,9 @@ namespace Game.World;
 /// <summary>The drawings of the island and of all rooms, each read once.</summary>
 public static class Maps
 {
-    public const string ISLAND = "island";
+    public const string IslandName = "island";
 
-    static readonly Lazy<MapDrawing> island = new(() => Read(ISLAND));
+    static readonly Lazy<MapDrawing> island = new(() => Read(IslandName));
     static readonly ConcurrentDictionary<int, MapDrawing> rooms = new();
 
     public static MapDrawing Island => island.Value;
@@ -25,7 +25,7 @@ public static class Maps
     {
         _ = Island;
         Parallel.ForEach(RoomIDs, new ParallelOptions { MaxDegreeOfParallelism = 3 }, id => Room(id));
-        foreach (string picture in (string[])[MainScreen.MapUI.Chart, Popups.ItemsMap.MapPop.Chart, $"ground/{ISLAND}"])
+        foreach (string picture in (string[])[MainScreen.MapUI.Chart, Popups.ItemsMap.MapPop.Chart, $"ground/{IslandName}"])
             Content.Painter?.Find(picture);      // the painters read the drawing as well
         foreach (var thing in Island.Things("things"))
             if (thing["picture"] is { } picture) Content.Painter?.Find(picture);       // to know a prop's size is work, too

@@ -6,7 +6,7 @@ namespace Game.World;
 /// <summary>Small arcs that drift to and fro on open water, in one cell of four.</summary>
 public sealed class Ripples : Component
 {
-    const float Cell = OutsideArea.TILE_SIZE, Way = 8, TIME = 3.2f;
+    const float Cell = OutsideArea.TILE_SIZE, Way = 8, DriftTime = 3.2f;
 
     /// <summary>The height of the view beyond which ripples are left out: they would only flicker.</summary>
     const float Farthest = 2000;
@@ -26,7 +26,7 @@ public sealed class Ripples : Component
         var (right, high) = OutsideArea.CellOf(view.Max);
         var span = isFar ? default : (left - 1, low, right + 1, high + 1);
         if (span != seen) Show(span);
-        float phase = (float)(Clock.Now / TIME % 1);
+        float phase = (float)(Clock.Now / DriftTime % 1);
         foreach (var ripple in shown.Values) ripple.Drift(phase);
     }
 

@@ -6,7 +6,7 @@ namespace Game.World;
 public sealed class FerrisWheelAnim : Ride
 {
     const float Radius = 300, TurnSec = 240, HubHeight = 360;
-    const int COUNT = 8;
+    const int GondolaCount = 8;
 
     readonly List<GameObject> gondolas = [];
 
@@ -14,7 +14,7 @@ public sealed class FerrisWheelAnim : Ride
     {
         Stand(Object, HubHeight);
         Add(Object, "ferris-wheel");
-        for (int i = 1; i <= COUNT; i++) gondolas.Add(Add(Object, $"gondola-{i}", order: 1).Object);
+        for (int i = 1; i <= GondolaCount; i++) gondolas.Add(Add(Object, $"gondola-{i}", order: 1).Object);
     }
 
     internal override void Open() => StartAnim();

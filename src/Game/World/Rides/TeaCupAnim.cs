@@ -7,7 +7,7 @@ namespace Game.World;
 /// <summary>Cups that chase each other round an ellipse. In one scene the player sits in one of them with Umi.</summary>
 public sealed class TeaCupAnim : Ride
 {
-    const int COUNT = 6, Turns = 3, EventPlace = 4;
+    const int CupCount = 6, Turns = 3, EventPlace = 4;
     const float TurnsSec = 25, PauseSec = 5, SeatHeight = 28, SeatApart = 23, CupFoot = 40;
 
     static readonly Vector2 radius = new(170, 140);
@@ -20,7 +20,7 @@ public sealed class TeaCupAnim : Ride
     internal override void Build()
     {
         Add(Object, "teacup-floor");
-        for (int i = 1; i <= COUNT; i++) cups.Add(Cup(i));
+        for (int i = 1; i <= CupCount; i++) cups.Add(Cup(i));
         defCup = cups[EventPlace];
         eventCup = Cup(EventPlace + 1);
         playerSpr = new GameObject("Rider", eventCup) { Local = new(SeatApart, SeatHeight) }.Add<Image>();

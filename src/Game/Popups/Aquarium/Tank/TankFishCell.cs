@@ -14,7 +14,7 @@ public sealed class TankFishCell : Component
     /// <param name="count">Slots that hold it; 0: not told.</param>
     public void SetFish(int fishID, bool isChosen = false, int count = 0)
     {
-        (filled.Active, selectFrame.Active, numFrame.Active) = (fishID != UserTankData.NO_FISH, isChosen, count > 0);
+        (filled.Active, selectFrame.Active, numFrame.Active) = (fishID != UserTankData.NoFish, isChosen, count > 0);
         if (filled.Active) fishImage.Show(GameMasterData.Instance.fishData.GetFishIconSprite(fishID));
         selectNum.Text = $"×{count}";
     }

@@ -16,19 +16,19 @@ public sealed class TankFishListPop : PagedPop
     /// <summary>Point at the main fish until there is one, then at the way on.</summary>
     [Wired] GameObject tutorialObj, tutorialEndObj;
 
-    public int mainTempID { get; private set; } = NO_FISH;
+    public int mainTempID { get; private set; } = NoFish;
 
     /// <summary>The window that chooses fish changes this very list.</summary>
     public List<int> subTempIDs { get; private set; } = [];
 
     /// <summary>Whether the main fish, which friends have fed, would be replaced.</summary>
-    public bool IsMainChange => Own.GetFavoriteFishID() is var stored and not NO_FISH && stored != mainTempID;
+    public bool IsMainChange => Own.GetFavoriteFishID() is var stored and not NoFish && stored != mainTempID;
 
     protected override int Count => subTempIDs.Count;
 
     static UserTankData Own => UserData.Instance.tankData;
 
-    public static string FilledText(List<int> slots) => GAME_DEF.GetFractionText(slots.Count(id => id != NO_FISH), FISH_MAX);
+    public static string FilledText(List<int> slots) => GAME_DEF.GetFractionText(slots.Count(id => id != NoFish), FISH_MAX);
 
     public void SetInitData(bool isTutorial)
     {

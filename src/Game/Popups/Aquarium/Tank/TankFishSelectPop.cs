@@ -22,7 +22,7 @@ public sealed class TankFishSelectPop : PagedPop
     bool isTutorial;
 
     public int state { get; private set; }
-    public int mainTempID { get; private set; } = NO_FISH;
+    public int mainTempID { get; private set; } = NoFish;
 
     protected override int Count => fishList.Count;
 
@@ -51,7 +51,7 @@ public sealed class TankFishSelectPop : PagedPop
     public int GetSelectFishNum() => CountOf(GetSelectFishID());
 
     /// <summary>How many slots could hold the kind that was pressed.</summary>
-    public int GetMaxNum() => GetSelectFishNum() + CountOf(NO_FISH);
+    public int GetMaxNum() => GetSelectFishNum() + CountOf(NoFish);
 
     public void SetMainFish()
     {
@@ -62,7 +62,7 @@ public sealed class TankFishSelectPop : PagedPop
     /// <summary>Puts the pressed kind into a slot; a second press takes it out again.</summary>
     public void SetSubFish()
     {
-        subTempList[setIndex] = subTempList[setIndex] == GetSelectFishID() ? NO_FISH : GetSelectFishID();
+        subTempList[setIndex] = subTempList[setIndex] == GetSelectFishID() ? NoFish : GetSelectFishID();
         UpdateNodes();
     }
 
@@ -71,14 +71,14 @@ public sealed class TankFishSelectPop : PagedPop
     {
         int kind = GetSelectFishID();
         num = Math.Clamp(num, 0, GetMaxNum());
-        while (CountOf(kind) > num) subTempList[subTempList.LastIndexOf(kind)] = NO_FISH;
-        while (CountOf(kind) < num) subTempList[subTempList.IndexOf(NO_FISH)] = kind;
+        while (CountOf(kind) > num) subTempList[subTempList.LastIndexOf(kind)] = NoFish;
+        while (CountOf(kind) < num) subTempList[subTempList.IndexOf(NoFish)] = kind;
         UpdateNodes();
     }
 
     public void SubListRemove()
     {
-        for (int slot = 0; slot < subTempList.Count; slot++) subTempList[slot] = NO_FISH;
+        for (int slot = 0; slot < subTempList.Count; slot++) subTempList[slot] = NoFish;
         UpdateNodes();
     }
 
@@ -93,7 +93,7 @@ public sealed class TankFishSelectPop : PagedPop
         base.UpdateNodes();
         mainObj.SetFish(mainTempID);
         selNum.Text = TankFishListPop.FilledText(subTempList);
-        okButton.Active = state is not StateMain || mainTempID != NO_FISH;
+        okButton.Active = state is not StateMain || mainTempID != NoFish;
         tutorialObj.Active = isTutorial && !okButton.Active;
         tutorialEndObj.Active = isTutorial && okButton.Active;
     }

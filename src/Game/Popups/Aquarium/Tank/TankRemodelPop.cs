@@ -39,7 +39,7 @@ public sealed class TankRemodelPop : CatalogPop
     {
         SetButtons(BtnMove, BtnRemove, BtnClose);
         base.Init();
-        MakePages(COLUMNS, LINES, new(110, 174));
+        MakePages(Columns, Lines, new(110, 174));
     }
 
     protected override bool Has(int id) => UserData.Instance.itemData.IsExistItem(id);

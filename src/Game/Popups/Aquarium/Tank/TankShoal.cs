@@ -18,7 +18,7 @@ public sealed class TankShoal : Component
     readonly List<int> indexList = [];
 
     List<int> tankFishList = [];
-    int mainID = NO_FISH;
+    int mainID = NoFish;
 
     public IEnumerable<Swimmer> Swimmers => fishList.Append(mainFish);
 
@@ -34,7 +34,7 @@ public sealed class TankShoal : Component
         foreach (var fish in Swimmers) fish.Hide();
 
         indexList.Clear();
-        for (int left = Math.Min(ShowMaxNum, slots.Count(id => id != NO_FISH)); left > 0; left--) indexList.Add(AnyUnseenSlot());
+        for (int left = Math.Min(ShowMaxNum, slots.Count(id => id != NoFish)); left > 0; left--) indexList.Add(AnyUnseenSlot());
         ChangeFish(0, isMain: true);
         for (int i = 0; i < fishList.Count; i++) fishList[i].OnUpdateData(this, i, indexList.Count, false);
     }
@@ -46,7 +46,7 @@ public sealed class TankShoal : Component
     {
         if (isMain)
         {
-            mainFish.OnUpdateData(this, 0, mainID == NO_FISH ? 0 : 1, true);
+            mainFish.OnUpdateData(this, 0, mainID == NoFish ? 0 : 1, true);
             return;
         }
         indexList[index] = -1;
@@ -56,7 +56,7 @@ public sealed class TankShoal : Component
 
     int AnyUnseenSlot()
     {
-        List<int> unseen = [.. Enumerable.Range(0, tankFishList.Count).Where(slot => tankFishList[slot] != NO_FISH).Except(indexList)];
+        List<int> unseen = [.. Enumerable.Range(0, tankFishList.Count).Where(slot => tankFishList[slot] != NoFish).Except(indexList)];
         return unseen[Chance.Int(0, unseen.Count - 1)];
     }
 }

@@ -13,7 +13,7 @@ public sealed class HousingPop : PopBase
 {
     public enum SPACE { WALL, FLOOR, TABLE, FISH_TANK, TROPHY, FIGURE_S, FIGURE_L }
 
-    public const int BtnUI = 2, BtnFirstSpace = 3, EMPTY = -1;
+    public const int BtnUI = 2, BtnFirstSpace = 3, Empty = -1;
 
     /// <summary>For each space, what its slots take.</summary>
     public static readonly ItemCategory[][] ITEM_CATEGORY =
@@ -64,7 +64,7 @@ public sealed class HousingPop : PopBase
     public void Choose(SPACE space, int tag, int itemID)
     {
         var slot = slots[(int)space, tag];
-        slot.SetItem(itemID == slot.itemID && MayBeEmpty(ITEM_CATEGORY[(int)space][tag]) ? EMPTY : itemID);
+        slot.SetItem(itemID == slot.itemID && MayBeEmpty(ITEM_CATEGORY[(int)space][tag]) ? Empty : itemID);
         hop?.Complete();
         if (slot is not FurnitureCover) hop = slot.Hop(HopHeight, MoveSeconds);
     }

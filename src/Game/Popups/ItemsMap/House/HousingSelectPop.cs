@@ -59,7 +59,7 @@ public sealed class HousingSelectPop : PopBase
 
     void ShowList(bool toTop)
     {
-        hint.Text = !HousingPop.MayBeEmpty(Categories[m_tag]) || IsSelectItem(HousingPop.EMPTY) ? "" : "もういちどおすと、かたづけます";
+        hint.Text = !HousingPop.MayBeEmpty(Categories[m_tag]) || IsSelectItem(HousingPop.Empty) ? "" : "もういちどおすと、かたづけます";
         m_sc.Reset(m_furnitureIDList.Count, toTop);
     }
 }
