@@ -60,7 +60,7 @@ sealed class Window : Xna.Game, IPlatform
         set => Sdl.Clipboard = value;
     }
 
-    /// <summary>Either there is no program that opens addresses, or that program finds no browser and ends at once with an error.</summary>
+    /// <summary>Opens a web address. It fails when there is no program for addresses, or when that finds no browser and ends with an error.</summary>
     void IPlatform.Open(Uri address, Action failed) => Task.Run(() =>
     {
         try
@@ -229,7 +229,7 @@ sealed class Window : Xna.Game, IPlatform
         }
     }
 
-    /// <summary>The whole canvas, as large as the work area has room for with the window's own frame.</summary>
+    /// <summary>The largest size of the canvas that fits the work area together with the window's frame.</summary>
     static (int, int) Largest()
     {
         const int frame = 40;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who meets whom, compared once a step: first all moves, then who parted, then who met.</summary>
+/// <summary>Finds the contacts between colliders once a step: bodies move, then ended contacts are reported, then new ones.</summary>
 public static class Contacts
 {
     /// <summary>Solids at which a walker slides stay in contact with it at this distance.</summary>
@@ -18,7 +18,7 @@ public static class Contacts
     /// <summary>The objects that may have moved since the last step. All others keep their shapes and cells.</summary>
     static readonly List<GameObject> moved = [];
 
-    /// <summary>What has come or moved since the last comparison, and then the movers beside it. Between all others nothing has changed.</summary>
+    /// <summary>The colliders to compare again: those added or moved since the last step, and the movers beside them.</summary>
     static readonly List<Collider> stirred = [];
     static readonly Dictionary<Pair, long> touching = [];
     static readonly List<Pair> met = [], parted = [];
@@ -120,9 +120,9 @@ public static class Contacts
             foreach (var c in near)
             {
                 if (c.Trigger || c.Body is not null && c.Body == self.Body || AreApart(self, c)) continue;
-                var out_ = c.Shape.WayOut(at, radius);
-                if (out_.LengthSquared() < 1e-6f) continue;
-                at += out_;
+                var push = c.Shape.WayOut(at, radius);
+                if (push.LengthSquared() < 1e-6f) continue;
+                at += push;
                 free = false;
             }
             if (free) return at;

@@ -33,7 +33,7 @@ sealed class Shape
         return Crosses(other);
     }
 
-    /// <summary>The way out of this shape for a circle at a place; nothing when it is free.</summary>
+    /// <summary>The offset that takes a circle out of this shape; zero when the two do not overlap.</summary>
     public Vector2 WayOut(Vector2 centre, float radius)
     {
         if (!Bounds.Grow(radius).Contains(centre)) return Vector2.Zero;
@@ -43,8 +43,8 @@ sealed class Shape
         float room = Radius + radius;
         bool inside = Encloses(centre);
         if (!inside && distance >= room) return Vector2.Zero;
-        var out_ = distance > 0.001f ? away / distance : Vector2.UnitY;
-        return inside ? -out_ * (distance + room) : out_ * (room - distance);
+        var outward = distance > 0.001f ? away / distance : Vector2.UnitY;
+        return inside ? -outward * (distance + room) : outward * (room - distance);
     }
 
     /// <summary>The nearest point of the line through the corners.</summary>

@@ -19,8 +19,8 @@ public sealed class Sprite
     public Vector2 Pivot => Info.Pivot;
 
     /// <summary>
-    /// Has the sprite painted ahead, on another thread, for whoever shows it soon. A small part of the usual size takes no time and
-    /// stands in for the rest until that is there.
+    /// Has the sprite painted ahead, on another thread. A copy at a small <paramref name="scale"/> is painted quickly, and
+    /// stands in until the full one is there.
     /// </summary>
     public void Prepare(float scale = 1)
     {

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// What is drawn before what. A scope (the scene, or what lies below a <see cref="Group"/> or a <see cref="Sort"/>)
-/// is ordered among itself: by Order, then as in the tree; behind that come the things with a <see cref="Sort"/>,
+/// is ordered among itself: by Order, then as in the tree; over those lie the things with a <see cref="Sort"/>,
 /// and over the world the interface. Drawing and touch both follow it.
 /// </summary>
 static class DrawOrder

@@ -25,7 +25,7 @@ public abstract class Drawn : Component
     /// <summary>The rectangle that it fills: its size, and its object's place in it.</summary>
     internal virtual (Vector2 Size, Vector2 Pivot) Frame => (Object.Size, Object.Pivot);
 
-    /// <summary>Where it stood when it was drawn last: what rests is put on whole pixels.</summary>
+    /// <summary>Its place when it was drawn last. What has not moved since is put on whole pixels.</summary>
     internal Vector2 Seen { get; set; }
 
     internal abstract void Draw(Pen pen);

@@ -130,10 +130,10 @@ public sealed class Image : Drawn
         }
     }
 
-    /// <summary>Between the middles of the outer pixels, so that what is stretched takes no colour from the edges.</summary>
+    /// <summary>Narrows a range to the middles of its outer pixels, so that what is stretched takes no colour from the edges.</summary>
     static (float From, float To) Inner(float from, float to) => to - from > 1 ? (from + 0.5f, to - 0.5f) : ((from + to) / 2, (from + to) / 2);
 
-    /// <summary>Where there is less room than both edges want, each gets its share.</summary>
+    /// <summary>The factor by which two fixed edges shrink when there is less room than they want.</summary>
     static float Squeeze(float room, float wanted) => wanted > room ? room / wanted : 1;
 
     static void Mirror(Span<float> x, float sum)

@@ -13,7 +13,7 @@ static class PaintBuffers
     /// <summary>Buffers are shared between these two sizes: smaller ones don't trouble the collector, larger ones are too rare to keep.</summary>
     const int Small = 64 << 10, Huge = 5 << 20;
 
-    /// <summary>The last one returned comes first, so that buffers which are never needed stay empty.</summary>
+    /// <summary>The free buffers. The last one returned is taken first, so that buffers which are never needed stay empty.</summary>
     static readonly BlockingCollection<byte[]> free = new(new ConcurrentStack<byte[]>(Enumerable.Repeat(Array.Empty<byte>(), Count)));
 
     /// <summary>A zeroed buffer of at least so many bytes.</summary>

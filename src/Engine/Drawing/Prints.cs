@@ -11,10 +11,10 @@ static class Prints
     /// <summary>A print may show a little larger than it was painted, and at less than half its size, before there is another.</summary>
     const float Larger = 1.16f, Smaller = 0.4f;
 
-    /// <summary>Smaller prints than this part of the usual ones are not worth it.</summary>
+    /// <summary>The smallest scale of a print, as a part of the usual one.</summary>
     const float Least = 1 / 8f;
 
-    /// <summary>Pixels handed to the device in one picture of the screen, so that none takes long.</summary>
+    /// <summary>The most pixels that are handed to the device in one frame, so that no frame takes long.</summary>
     const int Budget = 3 << 17;
 
     const int LargestEdge = 4096;
@@ -62,7 +62,7 @@ static class Prints
         Order(sprite.Prints[0], laterOrders);
     }
 
-    /// <summary>A cover hides the screen until all pictures are there, so none has to come quickly.</summary>
+    /// <summary>A cover hides the screen, so finished prints are uploaded without regard to <see cref="Budget"/>.</summary>
     public static bool AreHidden { get; set; }
 
     /// <summary>Hands finished prints to the device before a picture of the screen.</summary>
@@ -189,7 +189,7 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     /// <summary>The print's atlas page was emptied.</summary>
     public bool IsGone => Patch is { Page: null };
 
-    /// <summary>True for the first painter who asks.</summary>
+    /// <summary>Claims the print for a painter. False: another one has it already.</summary>
     public bool Begin() => Interlocked.Exchange(ref begun, 1) == 0;
 
     public void Paint()
@@ -227,7 +227,7 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     }
 }
 
-/// <summary>Begins with the next picture of the screen, since only drawing tells which pictures are wanted.</summary>
+/// <summary>Waits until all pictures that show are painted, and at least one frame: only drawing tells which ones are wanted.</summary>
 sealed class PaintedWait : Wait
 {
     readonly long begun = Atlas.Frame;

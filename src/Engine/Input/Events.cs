@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What the window and plays tell, from any thread. Each step takes as much as it can show: a press and its release
+/// The queue of input events, filled from any thread. Each step takes as many as it can show: a press and its release
 /// never share a step, so a click that is over within one is still seen, and nothing behind it overtakes it.
 /// </summary>
 public static partial class Input
@@ -20,15 +20,15 @@ public static partial class Input
     static bool turned;                 // this step shows a press or a release already
     static bool typing;                 // a text field had the focus when the step began
 
-    /// <summary>Places are canvas units from the centre.</summary>
+    /// <summary>The pointer has moved. Its places are canvas units from the centre.</summary>
     internal static void PointerMoved(Vector2 at) => events.Enqueue(new(Kind.Move, at));
     internal static void PointerPressed(Vector2 at) => events.Enqueue(new(Kind.Press, at));
     internal static void PointerReleased(Vector2 at) => events.Enqueue(new(Kind.Release, at));
 
-    /// <summary>Notches; away from the player is positive.</summary>
+    /// <summary>The wheel has turned; away from the player is positive.</summary>
     internal static void WheelTurned(float notches) => events.Enqueue(new(Kind.Wheel, new(0, notches)));
 
-    /// <summary>Also for each repeat of a key that is held: text fields want them.</summary>
+    /// <summary>A key has gone down, or repeats while it is held: text fields want the repeats.</summary>
     internal static void KeyWentDown(Key key) => events.Enqueue(new(Kind.KeyDown, Key: key));
     internal static void KeyWentUp(Key key) => events.Enqueue(new(Kind.KeyUp, Key: key));
 

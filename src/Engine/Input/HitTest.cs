@@ -10,7 +10,7 @@ static class HitTest
 
     static readonly List<DrawOrder.Entry> entries = [];     // a stack: each scope takes its part off again
 
-    /// <summary>The place is one of the canvas; things of the world are touched where the camera shows them.</summary>
+    /// <summary>Collects what lies under a place of the canvas; things of the world are touched where the camera shows them.</summary>
     public static void Collect(Vector2 canvas, List<GameObject> found)
     {
         DrawOrder.GatherRoots(entries, onlyHits: true);

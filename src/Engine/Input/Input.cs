@@ -23,7 +23,7 @@ public static partial class Input
     /// <summary>The pointer, in canvas units from the centre.</summary>
     public static Vector2 Position { get; private set; }
 
-    /// <summary>Turned in this step: notches, away from the player is positive.</summary>
+    /// <summary>Notches by which the wheel has turned in this step; away from the player is positive.</summary>
     public static float Wheel { get; private set; }
 
     /// <summary>Whether a key is down. While a text field has the focus, keys go to it alone.</summary>

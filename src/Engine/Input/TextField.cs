@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A line or a few lines that the player writes. A press on it gives it the focus; any other press, Enter or Escape
-/// takes it, but in a field of several lines Enter begins a new one. Until then keys go to it alone. Nothing gets selected.
+/// takes it away, but in a field of several lines Enter begins a new line. While it has the focus, keys go to it alone. There is no selection.
 /// </summary>
 public sealed class TextField : Component
 {
@@ -41,7 +41,7 @@ public sealed class TextField : Component
     /// <summary>The time of the player's last edit.</summary>
     internal double Touched { get; private set; }
 
-    /// <summary>As it is to be shown: tags are letters, and what is not settled yet has another colour.</summary>
+    /// <summary>The text for the label: tags show as letters, and what is not settled yet has another colour.</summary>
     internal string Shown => composed == "" ? Label.Plain(text)
         : $"{Label.Plain(text[..caret])}<color=#0874B7>{Label.Plain(composed)}</color>{Label.Plain(text[caret..])}";
 
@@ -84,7 +84,7 @@ public sealed class TextField : Component
         if (field is { IsAlive: true }) Guard.Run(field, () => field.Ended?.Invoke());
     }
 
-    /// <summary>The input method shows what the player may mean; its keys are not the field's.</summary>
+    /// <summary>Shows the text that the input method has not settled yet. Meanwhile the field ignores keys.</summary>
     internal void Compose(string what)
     {
         composed = what;

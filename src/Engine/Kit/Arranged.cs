@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps something in its place that depends on a text, a picture or a value. It is looked at at the end of every
+/// Keeps something in its place that depends on a text, a picture or a value. It is arranged at the end of every
 /// step, so nothing is ever drawn as it was before a change.
 /// </summary>
 public abstract class Arranged : Component

@@ -5,7 +5,7 @@ public sealed class Grow : Arranged
 {
     [Wired] Label text = null!;
 
-    /// <summary>The size that the window needs in addition to its text.</summary>
+    /// <summary>The height that the window needs in addition to its text.</summary>
     public float Room { get; set; }
 
     public float Least { get; set; }

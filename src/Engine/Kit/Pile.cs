@@ -10,7 +10,7 @@ public sealed class Pile : Arranged
 {
     public float Gap { get; set; }
 
-    /// <summary>What the object above needs besides the pile; 0: that keeps its height.</summary>
+    /// <summary>The height that the parent needs in addition to the pile; 0: the parent keeps its height.</summary>
     public float Room { get; set; }
 
     internal override void Arrange()

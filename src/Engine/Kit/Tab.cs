@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The chosen one of several tabs is higher, with heavy white letters. Which it is, its picture says: its code only
-/// exchanges that.
+/// Makes a tab's height and letters follow its picture: the chosen tab is higher, with heavy white letters. So code only
+/// exchanges the picture.
 /// </summary>
 public sealed class Tab : Arranged
 {

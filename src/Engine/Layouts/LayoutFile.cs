@@ -66,7 +66,7 @@ sealed partial class LayoutFile
     [GeneratedRegex(@"\{([a-zA-Z]\w*)(?:\|([^{}]*))?\}")]
     public static partial Regex Placeholder();
 
-    /// <summary>A piece of the kit goes before another layout of the same name, an earlier root before a later one.</summary>
+    /// <summary>The files by name. A piece of the kit goes before another layout of its name, an earlier root before a later one.</summary>
     static Dictionary<string, string> Paths
     {
         get

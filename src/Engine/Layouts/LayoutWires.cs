@@ -25,7 +25,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
     /// <summary>Notes a component, whose [Wired] members are checked when the layout is built.</summary>
     public void Expect(Component component, XObject where, LayoutPage page) => made.Add((component, where, page));
 
-    /// <summary>The names of one or more fields. One that ends with "?" need not be there.</summary>
+    /// <summary>Notes a value for the fields that are named, with spaces between. A name that ends with "?" need not exist.</summary>
     public void Want(string fields, object? value, Scope? above, XObject where, LayoutPage page)
     {
         foreach (string field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)) wishes.Add(new(field, value, above, where, page));
@@ -68,7 +68,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
                 if (!filled.Contains((component, member))) problems.Add(where, page, $"nothing fills {component.GetType().Name}.{member.Name}");
     }
 
-    /// <summary>Puts it into the field of the nearest component above that has one for it.</summary>
+    /// <summary>Puts a wish's value into the field of the nearest component above that has one for it.</summary>
     void Grant(Wish wish)
     {
         var given = wish.Value is Entry entry ? Make(entry) : wish.Value;
@@ -133,7 +133,7 @@ sealed class LayoutWires(LayoutProblems problems, bool strict)
 
     static bool IsReference(Said said, Type type) => said.Text.StartsWith('#') && LayoutTypes.IsPlaced(type);
 
-    /// <summary>An object stands for itself or for a component of it, else for the first below.</summary>
+    /// <summary>Finds the value of a type that an object offers: itself, a component of it, or else the first such component below it.</summary>
     bool Fits(object? it, Type type, out object? value)
     {
         value = it is null || type.IsInstanceOfType(it) ? it : it switch

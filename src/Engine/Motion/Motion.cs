@@ -76,7 +76,7 @@ public static class Motion
         }
     }
 
-    /// <summary>A plain number on its way; orbits and paths are such numbers with a setter.</summary>
+    /// <summary>Tweens a plain number and hands it to a setter, as orbits and paths do.</summary>
     public static Tween Number(this IPlaced owner, float from, float to, float s, Action<float> set) =>
         Float(owner, s, () => from, set, _ => to);
 

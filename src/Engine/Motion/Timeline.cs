@@ -48,7 +48,7 @@ sealed class KeyedValue
 
     public float End => keys[^1].At;
 
-    /// <summary>"0 -253.5, 1 253.5": times and values; ease="Step" holds each until the next. Pictures and flags change at once, all else on its way.</summary>
+    /// <summary>"0 -253.5, 1 253.5": times and values; ease="Step" holds each until the next. Pictures and flags change at once, numbers gradually.</summary>
     public static KeyedValue Read(XElement e)
     {
         var track = new KeyedValue { of = e.Attribute("of")?.Value, set = (Value)LayoutValues.Read(Timeline.Said(e, "set"), typeof(Value))! };

@@ -221,7 +221,7 @@ public abstract class Tween : Wait
 }
 
 /// <summary>
-/// One value on its way. It reads where it starts from when its turn first comes. If it cannot be set, its time still
+/// A tween of one value. It reads where it starts from when its turn first comes. If it cannot be set, its time still
 /// runs on: somebody may wait for the end.
 /// </summary>
 sealed class Change<T>(IPlaced target, float length, Func<T> get, Action<T> set, Func<T, T> end, Func<T, T, float, T> mix) : Tween(target)

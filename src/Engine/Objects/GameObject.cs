@@ -10,7 +10,7 @@ public sealed partial class GameObject : IPlaced
     bool asleep;                        // still being built: its components have not woken
     string? layer;
 
-    /// <summary>Below a destroyed parent it never shows: a late answer may still build a row for a window that is gone.</summary>
+    /// <summary>Makes an object. Below a destroyed parent it never shows: a late answer may still build a row for a window that is gone.</summary>
     public GameObject(string name = "", GameObject? parent = null) : this(name, parent, false) { }
 
     /// <summary>Makes a sleeping object, for a layout or a clone, whose components wake together once all is wired.</summary>

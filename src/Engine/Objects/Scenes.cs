@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Scenes are built in pieces while the old one goes on. At 0.9 the next waits to be allowed; the change comes at
+/// A scene is built in pieces while the old one goes on. Once built it waits to be allowed; the change comes at
 /// the beginning of the following step: the old scene ends completely, then the new one wakes.
 /// </summary>
 public static class Scenes
@@ -25,7 +25,7 @@ public static class Scenes
     /// <summary>Ends all tweens of the scene's own objects, without any call.</summary>
     public static void EndTweens() => Tween.EndAll(static o => !IsKept(o));
 
-    /// <summary>The scene first, then what outlives it: covers and managers lie over everything.</summary>
+    /// <summary>The roots of the scene, then those that outlive it: covers and managers lie over everything.</summary>
     internal static IEnumerable<GameObject> Roots => [.. own, .. kept];
 
     internal static List<GameObject> OwnRoots => own;

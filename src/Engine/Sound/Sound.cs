@@ -46,7 +46,7 @@ public static class Sound
 
     internal static void Reset() => mixer?.EndAll();
 
-    /// <summary>At the end of each step.</summary>
+    /// <summary>Writes one step's sound to the recording, if there is one.</summary>
     internal static void Step()
     {
         if (recording is null) return;

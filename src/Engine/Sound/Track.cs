@@ -13,7 +13,7 @@ abstract class Track
     public virtual void Close() { }
 }
 
-/// <summary>Ready samples, again and again; the voice knows when it is enough.</summary>
+/// <summary>Reads an effect's samples in a loop; the voice decides when it ends.</summary>
 sealed class EffectTrack(Lazy<short[]> samples, bool live) : Track
 {
     int at;
@@ -45,7 +45,7 @@ sealed class MusicTrack(MusicStream stream) : Track
 /// <summary>Music worked out on a thread of its own, a little ahead of what is heard.</summary>
 sealed class MusicAhead : Track
 {
-    /// <summary>Left and right counted apart: 0.19 seconds, worked out in pieces of 0.012.</summary>
+    /// <summary>Samples that are held ready, left and right counted apart: 0.19 seconds, worked out in pieces of 0.012.</summary>
     public const int Ahead = 16384;
     const int Piece = 1024;
 

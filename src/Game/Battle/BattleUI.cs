@@ -41,7 +41,7 @@ public sealed partial class BattleUI : Component
     [Wired] SwitchObj m_damagePop;
     [Wired] Image m_hitAnime;
 
-    /// <summary>The pattern for all others, and the first of them.</summary>
+    /// <summary>The first rice ball; further ones are copies of it.</summary>
     [Wired] Onigiri m_onigiri;
 
     readonly List<Onigiri> m_onigiriList = [];
@@ -70,7 +70,7 @@ public sealed partial class BattleUI : Component
 
     public void SetActive(bool isActive) => Active = isActive;
 
-    /// <summary>Shows or hides all of the fight's screen but the back button.</summary>
+    /// <summary>Shows or hides the gauge and all buttons; the back button can then be shown alone.</summary>
     public void SetBattleUIActive(bool isActive)
     {
         m_battleUI.Active = isActive;

@@ -25,7 +25,7 @@ public class FishShadow : Enemy
     /// <summary>How far an escaping fish shoots off backward, and how quickly it turns.</summary>
     const float FlightWay = 150, FlightTurn = 0.1f;
 
-    /// <summary>Fish of the story lie still, but for these two.</summary>
+    /// <summary>The last id of the story's fish, nearly all of which lie still.</summary>
     const int LastStill = 999;
 
     /// <summary>Scale of the last lord's shadow, under both its ids.</summary>
@@ -68,7 +68,7 @@ public class FishShadow : Enemy
     /// <summary>The fish swims about by itself.</summary>
     bool FreeMoveFlag;
 
-    /// <summary>A move or turn, and its colour. The next one takes the place of the last.</summary>
+    /// <summary>The running move or turn, and the running fade. A new one ends the last.</summary>
     Tween? m_sequence, fade;
 
     static FishData Species => GameMasterData.Instance.fishData;
@@ -119,7 +119,7 @@ public class FishShadow : Enemy
         m_sequence = this.MoveTo(Object.World + 2 * (pos - GetPos()), sec, Space.World);
     }
 
-    /// <summary>Degrees; 0 looks to the right.</summary>
+    /// <summary>Turns the fish at once; at 0 degrees it looks to the right.</summary>
     public void SetRotate(float degrees) => m_shadow.Angle = degrees;
 
     public void MoveRotate(float degrees, float sec)
@@ -128,7 +128,7 @@ public class FishShadow : Enemy
         m_sequence = m_shadow.TurnTo(degrees, sec);
     }
 
-    /// <summary>It comes up and thrashes, its head toward a player who looks this way. The view is wider than high, so there it lies across the line.</summary>
+    /// <summary>Lets the hooked fish come up and thrash, its head toward the player. If he looks up or down, it lies across the line.</summary>
     /// <param name="hook">The cell's place, not where that is painted.</param>
     /// <returns>From its head to its tail.</returns>
     public Vector2 Hook(Direction direction, Vector2 hook)

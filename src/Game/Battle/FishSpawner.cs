@@ -152,7 +152,7 @@ public partial class FishSpawner : SpawnArea
 
     Vector2 AnyPlace() => Object.World + new Vector2(Chance.Float(-m_spawnRange, m_spawnRange), Chance.Float(-m_spawnRange, m_spawnRange));
 
-    /// <summary>A fish of the story never swims off, so it must not come up half on the bank.</summary>
+    /// <summary>A place with water all round, for a fish of the story: it never swims off, so it must not come up half on the bank.</summary>
     Vector2 PlaceInOpenWater()
     {
         var pos = AnyPlace();

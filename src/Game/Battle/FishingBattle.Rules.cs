@@ -19,7 +19,7 @@ public sealed partial class FishingBattle
 
     public override int GetEnemyLevel() => GetTargetFishData()?.lv is { } lv and >= 0 ? lv : HiddenLevel;
 
-    /// <summary>Most are of middling size; a fish as long as it can be is rare.</summary>
+    /// <summary>Draws the size of a catch, and uses up its bait. Small fish are the most common, the largest are rare.</summary>
     public float GetSizeRandom(FishParam fish)
     {
         float t = Chance.Float(0, 1), part = 0.9f * t * t + 0.1f * t;

@@ -74,7 +74,7 @@ public sealed partial class FishingBattle : BattleBase
         m_fishingFlg = false;
     }
 
-    /// <summary>Ends a lost fight. A player who was close to winning is offered another try, except against the strongest fish.</summary>
+    /// <summary>Ends a lost fight. The player is offered another try, except against a fish that leaves no critical bar.</summary>
     protected override void Lose()
     {
         base.Lose();
@@ -102,7 +102,7 @@ public sealed partial class FishingBattle : BattleBase
         World.FightCamera.Show(Angler.GetPos(), Angler.Tug.Hook, Angler.Tug.Hook + body);
     }
 
-    /// <summary>A bite. A moment later there is a fish, or there is not.</summary>
+    /// <summary>Plays a bite. The fight begins if a moment later the fish is still there.</summary>
     IEnumerator<Wait> HitFishing()
     {
         m_fishingFlg = false;

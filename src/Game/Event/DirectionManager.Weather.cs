@@ -11,7 +11,7 @@ public sealed partial class DirectionManager
 {
     const int StormBegins = 17401, StormEnds = 17505, NightBegins = 16601, NightEnds = 16702, LastStand = 17207, FogMayFall = 16202, FogLifts = 17008;
 
-    /// <summary>The weathers, in the order in which they are searched.</summary>
+    /// <summary>The weathers by their type.</summary>
     readonly OrderedDictionary<WeatherType, WeatherParticle> weatherParticles = [];
 
     WeatherType m_weatherType = NONE;

@@ -41,7 +41,7 @@ public abstract class EventBase : Component
     public virtual void EventStart(int eventID) => (m_eventCount, m_nowEventID) = (0, eventID);
 
     /// <summary>Called at an event's end. An event that stays open keeps its script.</summary>
-    /// <param name="isClear">How the event itself sees it; whether it is over says the world.</param>
+    /// <param name="isClear">Whether the event was cleared; this class goes by <see cref="GameManager.IsEventClear"/> instead.</param>
     public virtual void EventEnd(int eventID, bool isClear)
     {
         if (gameManager.IsEventClear) RemoveEventID(eventID);
@@ -62,12 +62,12 @@ public abstract class EventBase : Component
     /// <summary>The conversation asks by name for a small thing on the stage, and goes on.</summary>
     public virtual void Cue(string cue) { }
 
-    /// <summary>1 plays the lines that follow, anything else leaves them out.</summary>
+    /// <summary>Decides a branch of the conversation: 1 plays its first part, anything else leaves that out.</summary>
     public virtual int GetMessageBranch() => 1;
 
     /// <summary>Which section of a ?sections block is played.</summary>
     public virtual int GetMessageBranchMulti() => 1;
 
-    /// <summary>What is said in place of a gap in the text.</summary>
+    /// <summary>The text that stands in place of "@scriptVal@" in a line.</summary>
     public virtual string GetUniqueMessage() => m_uniqueText;
 }

@@ -33,7 +33,7 @@ public sealed partial class EventManager
         }
     }
 
-    /// <summary>The action button does something there. Some points only wait for an event that aims at them.</summary>
+    /// <summary>Whether the action button does something at a point. Some points only wait for an event that aims at them.</summary>
     public bool HasAction(TouchEvent point) => point.eventType switch
     {
         EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL => GetObjEventID(point.id, point.eventType) != -1,

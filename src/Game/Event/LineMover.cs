@@ -57,7 +57,7 @@ public sealed class LineMover : Component
         if (Array.Find(speeds, speed => m_linePtr <= speed.Last) is { Last: > 0 } speed) m_speed = speed.UnitsPerSecond;
     }
 
-    /// <summary>Over as many stretches as the way reaches; a line without length moves nothing.</summary>
+    /// <summary>Moves on by a distance, over as many stretches as that takes; a line without length moves nothing.</summary>
     void Advance(float way)
     {
         for (int stretches = 0; way > 0 && stretches <= m_costArr.Length; stretches++)

@@ -146,7 +146,7 @@ public abstract partial class Stage : EventBase
     protected void PlayerAt(Vector2 place, Direction facing, float distance = 0, float pig = BESIDE, bool pigFaces = false) =>
         world.SetDefaultEventPosition(place, facing, distance, pig, pigFaces);
 
-    /// <summary>Looking left, the pig would stand behind the player's head. Here it stands before him.</summary>
+    /// <summary>Places the player looking left, with the pig on his near side: on the far side his head would hide it.</summary>
     protected void PlayerLooksLeftAt(Vector2 place)
     {
         PlayerAt(place, RIGHT);

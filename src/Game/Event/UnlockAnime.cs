@@ -48,7 +48,7 @@ public sealed class UnlockAnime : Component
         Active = false;
     }
 
-    /// <summary>Fewer than four pictures come again from the first; none or more than four leave the frame empty.</summary>
+    /// <summary>Fills the four pieces that fly off. Fewer pictures are repeated; none or more than four leave the frame empty.</summary>
     public void SetSprite(IReadOnlyList<Sprite> list)
     {
         Image[] slots = [m_unlockSprite1, m_unlockSprite2, m_unlockSprite3, m_unlockSprite4];

@@ -23,7 +23,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         fog = new("mist", 1.6f, 12, 46, 0, 12, 0, new(1.6f, 2.4f)),
         lights = new("glow", 7, 6, 36, 90, 200, 0, new(0.6f, 1.2f));
 
-    /// <summary>All weathers and their looks, in the order in which they are searched.</summary>
+    /// <summary>All weathers and their looks.</summary>
     public static readonly IReadOnlyList<(WeatherType Type, WeatherLooks Look)> All =
     [
         (RAIN, new("#3A5A8C40", rain)),

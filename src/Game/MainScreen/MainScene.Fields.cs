@@ -5,7 +5,7 @@ using static Game.Save.UserHarvestData;
 
 namespace Game.MainScreen;
 
-// What grows, drips or waits on the map, and what the player gets there. Its event ends when he has closed the last window.
+// Money trees, fountains, fields and boxes, and what the player gets there. Their event ends when he has closed the last window.
 public sealed partial class MainScene
 {
     public void MoneyTreePopOpen(MoneyTreeEvent tree) => Show<CoinTreePop>(tree, RipeningPop.ShowNow);
@@ -30,7 +30,7 @@ public sealed partial class MainScene
         ShowGain(pop);
     }
 
-    /// <summary>The server gives the diamonds. If it fails, the player tries again or goes back to the title.</summary>
+    /// <summary>Asks the server for the fountain's diamonds. If that fails, the player tries again or goes back to the title.</summary>
     public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, FountainKey(pop.eve.id), () =>
     {
         User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);

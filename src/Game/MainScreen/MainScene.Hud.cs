@@ -66,7 +66,7 @@ public sealed partial class MainScene
         if (!isOnce) map.UpdateIcon();
     }
 
-    /// <summary>The banner leaves its place to the strip that says what to do next.</summary>
+    /// <summary>Shows or hides the capsule button and the banner. The banner gives way to the strip that says what to do next.</summary>
     public void SetGachaBtnActive(bool flag, bool isOnce)
     {
         SetActive(capsule, flag, isOnce);
@@ -146,7 +146,7 @@ public sealed partial class MainScene
         UpdateQuestNotice();
     }
 
-    /// <summary>Counts the quest rewards that wait, without those of the season.</summary>
+    /// <summary>Shows on the quest button how many rewards of main quests wait.</summary>
     public void UpdateQuestNotice() => quest.SetData(User.questData.GetQuestPopIDList().Count(id =>
         User.questData.GetQuestState(id) == UserQuestData.QuestState.CLEAR
         && Master.questData.GetQuestData(id)?.eventCategory == EventData.EventCategory.MAIN));

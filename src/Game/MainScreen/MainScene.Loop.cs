@@ -30,7 +30,7 @@ public sealed partial class MainScene
 
     /// <summary>
     /// Seasons and timed events change with the server's clock. The player goes back to the title then, where the new ones
-    /// are read, but not out of anything.
+    /// are read; but only once no event, fight or window keeps him busy.
     /// </summary>
     void CheckDataChange()
     {

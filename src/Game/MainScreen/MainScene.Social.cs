@@ -31,7 +31,7 @@ public sealed partial class MainScene
         TellThanks(choice.npcID, itemID, User.npcFriendData.GetFriendPoint(choice.npcID) - before);
     }
 
-    /// <summary>How a present was taken is all that the player ever learns of an islander's taste.</summary>
+    /// <summary>Tells how a present was taken, which is all that the player ever learns of an islander's taste.</summary>
     static void TellThanks(int npcID, int itemID, int gain)
     {
         var (thanks, sound) = Master.npcFriendData.GetNpcFriendParam(npcID)?.GetItemFavRating(itemID) switch

@@ -17,7 +17,7 @@ public sealed partial class MainScene
     /// <summary>Whether this version can show all visitors; those who play a newer one may wear and say what it can't.</summary>
     public static bool CheckVerFromFeedList() => Server.FeedPlayerList.TrueForAll(visit => UserProfileData.CheckVersion(visit.AppVer));
 
-    /// <summary>The own tank first asks who has fed, and opens whatever the answer.</summary>
+    /// <summary>Opens a tank. For the player's own the server is first asked who has fed; it opens even if that fails.</summary>
     public void TankPopOpen(int type)
     {
         if ((TANK_TYPE)type is TANK_TYPE.OWN) Server.GetFeedingListRequest(null, _ => OpenTank(), _ => OpenTank());

@@ -68,13 +68,13 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 
     sealed class Column<T>(string key, Field<TRecord, T> field, Func<string, List<T>> read, Func<IReadOnlyList<T>, string> write) : Column(key)
     {
-        /// <summary>A list can change inside, so it says nothing about what is written.</summary>
+        /// <summary>Whether values can be compared with those written last. Lists cannot: they change inside.</summary>
         static readonly bool compares = typeof(T).IsValueType || typeof(T) == typeof(string);
 
         string text = "";
         List<T> written = [];   // what the text was made of
 
-        /// <summary>Mostly nothing has changed or a record has come behind the others: a catch must not cost a pass over thousands of fish.</summary>
+        /// <summary>Writes the column. If records were only added, only they are encoded: a catch must not encode thousands of fish.</summary>
         public override void Write(SaveData data, TRecord[] records)
         {
             int same = compares && text != "" ? CountSame(records) : 0;

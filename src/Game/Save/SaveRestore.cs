@@ -42,7 +42,7 @@ public static class SaveRestore
         return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
     }
 
-    /// <summary>Replaces the save with the received backup.</summary>
+    /// <summary>Keeps the received backup as the accepted one, for <see cref="Overwrite"/>.</summary>
     public static void Take()
     {
         if (File.Exists(ReceivedPath)) File.Move(ReceivedPath, TakenPath, overwrite: true);
@@ -110,7 +110,7 @@ public static class SaveRestore
 
     static string Beside(string name) => Path.Combine(App.DataFolder, Path.GetFileName(LivePath).Replace("DB.bytes", $"DB_{name}.bytes"));
 
-    /// <summary>A file that is renamed before the disk has it would be empty after a power cut.</summary>
+    /// <summary>Writes a file through to the disk: one that is renamed before that would be empty after a power cut.</summary>
     static void WriteToDisk(string path, byte[] bytes)
     {
         using var file = File.Create(path);

@@ -12,7 +12,7 @@ public static class SaveStart
     /// <summary>SQLite's codes for busy, read-only, a failed read or write, a full disk and a file that cannot be opened.</summary>
     static readonly int[] diskErrors = [5, 8, 10, 13, 14];
 
-    /// <summary>After trouble the stores hold a new player who lives in memory only, so that a scene can tell of it.</summary>
+    /// <summary>Opens the save. After trouble the stores hold a new player in memory only, so that a scene can tell of it.</summary>
     public static SaveTrouble Open()
     {
         try

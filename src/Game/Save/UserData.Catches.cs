@@ -9,11 +9,11 @@ public sealed partial class UserData
     /// <summary>The snack that a watched notice gives: it makes the fish of a pond grow for half a day.</summary>
     const int RewardFood = 303;
 
-    /// <summary>A spot that gives one of its things; the others give all.</summary>
+    /// <summary>The harvest spot that gives only one of its things, by chance; and the one that counts for the cookie achievement.</summary>
     const int LuckyHarvest = 2001, CookieHarvest = 2003;
 
-    /// <summary>A stone that is only dust.</summary>
-    const int EmptyStone = 101;
+    /// <summary>The mine's treasure stone, which gives a box and no ore.</summary>
+    const int TreasureStone = 101;
 
     static GameMasterData Master => GameMasterData.Instance;
 
@@ -32,7 +32,7 @@ public sealed partial class UserData
         achieveData.AddAchieveCount(AchieveType.MINING, 1);
         if (Master.stoneData.GetStoneData(stoneID) is not { } stone) return false;
         long exp = WithLevelBonus(stone.exp, Master.stoneData.GetStoneLv(stoneID, floorNum));
-        if (stoneID != EmptyStone) itemData.AddItem(stone.itemID, stoneCount);
+        if (stoneID != TreasureStone) itemData.AddItem(stone.itemID, stoneCount);
         mainData.AddMiningExp(exp);
         return true;
     }

@@ -1,6 +1,6 @@
 namespace Game.Save;
 
-/// <summary>A part of what the player owns and has done. Whatever changes it raises its flag, and the hub writes it at the end of the step.</summary>
+/// <summary>A part of what the player owns and has done. Whatever changes it raises its flag, and <see cref="UserData"/> writes it at the step's end.</summary>
 public abstract class UserDataStateBase
 {
     protected bool m_isUpdated;

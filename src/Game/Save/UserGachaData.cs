@@ -97,7 +97,7 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         Take(Draw(gacha), gacha.category);
     }
 
-    /// <summary>What a gacha ticket gives is no chance: the first prizes of the machine, the rarest last.</summary>
+    /// <summary>Sets the fixed result of a gacha ticket: the first prizes of the machine, the rarest last.</summary>
     void ShowFixed(GachaParam gacha)
     {
         GetItemIds =

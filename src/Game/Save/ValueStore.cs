@@ -1,6 +1,6 @@
 namespace Game.Save;
 
-/// <summary>A store whose values stand in the save one by one. Each goes into its area's table when it is set; the hub only has to write that.</summary>
+/// <summary>A store whose values stand in the save one by one. Each goes into its area's table as soon as it is set.</summary>
 public abstract class ValueStore : UserDataStateBase
 {
     protected abstract MySQL Area { get; }

@@ -27,7 +27,7 @@ public static partial class GameUtils
     /// <param name="color">Of what is put in, six hexadecimal digits.</param>
     /// <param name="unique">For "@scriptVal@".</param>
     /// <param name="nameList">For "@name1@" to "@name12@"; entry 0 is not used.</param>
-    /// <param name="endingVal">Unless it is empty, "@EndingVal@" goes.</param>
+    /// <param name="endingVal">When it is not empty, "@EndingVal@" is taken out of the text.</param>
     public static string ReplaceText(
         string text, string data = "", string color = ValueColor, string unique = "", IReadOnlyList<string>? nameList = null, string endingVal = "")
     {
@@ -47,7 +47,7 @@ public static partial class GameUtils
         return text.Replace("@TextWait@", "");
     }
 
-    /// <summary>Item and count come first: where they meet, their signs would read as a line break.</summary>
+    /// <summary>Fills a quest's text. Item and count are put in first: side by side their "@@" would read as a line break.</summary>
     public static string ReplaceTextQuest(string text, string questItem, string count) =>
         ReplaceText(text.Replace("@QuestItem@", questItem).Replace("@Count@", count));
 
@@ -70,7 +70,7 @@ public static partial class GameUtils
         bool Fits(string line) => line.TrimEnd('、', '。').Length <= letters;
     }
 
-    /// <summary>What is too long for a line breaks behind a sentence, or else where one takes a breath; as near the middle as both halves fit.</summary>
+    /// <summary>Breaks a text that is too long for a line in two, near its middle: behind a sentence, or else at a comma or a space.</summary>
     public static string InTwoLines(string text, int letters)
     {
         if (text.Length <= letters || text.Contains('\n')) return text;

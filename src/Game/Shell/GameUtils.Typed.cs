@@ -9,7 +9,7 @@ public enum InputTextError { PROHIBITED, BLANK, OVER_FLOW, NONE }
 /// <summary>Texts that players type: names, introductions, names of ponds, phrases.</summary>
 public static partial class GameUtils
 {
-    /// <summary>In this order: a later, shorter key sees only what the earlier ones left.</summary>
+    /// <summary>Syllables in the order in which they are replaced: a later, shorter one sees only what the earlier ones left.</summary>
     static readonly (string Romaji, string Katakana)[] romaji =
     [
         ("kya", "キャ"), ("kyu", "キュ"), ("kyo", "キョ"), ("gya", "ギャ"), ("gyu", "ギュ"), ("gyo", "ギョ"), ("sya", "シャ"),
@@ -31,7 +31,7 @@ public static partial class GameUtils
         ("vu", "ヴ"), ("a", "ア"), ("i", "イ"), ("u", "ウ"), ("e", "エ"), ("o", "オ"), ("n", "ン"),
     ];
 
-    /// <summary>Compares with the forbidden words, however the text is written, before it looks at the length.</summary>
+    /// <summary>Checks a typed text: first for forbidden words, in kana or Latin letters, then for its length.</summary>
     public static InputTextError CheckInputText(string text, int maxLen)
     {
         string folded = Fold(text);

@@ -20,7 +20,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
     /// <summary>Where fetched content lies.</summary>
     public static string Folder => Path.Combine(App.DataFolder, "download");
 
-    /// <summary>A second question before the answer to the first is ignored: impatient players press twice.</summary>
+    /// <summary>Asks the server how much is missing. A second call before the answer is ignored: impatient players press twice.</summary>
     /// <param name="sizeCallback">Told how many bytes there are to fetch; 0 when nothing is missing.</param>
     public void DownloadSizeCheck(Action<long> sizeCallback, Action errorCallback)
     {

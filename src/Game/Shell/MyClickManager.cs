@@ -40,7 +40,7 @@ public sealed class MyClickManager : Singleton<MyClickManager>
         addEventListenerDown(obj, downFunc);
     }
 
-    /// <summary>Until it registers again, the object hears nothing at all; its other callbacks stay.</summary>
+    /// <summary>Removes one callback. The others stay, but none is called until the object registers one again.</summary>
     public void removeEventListener(MouseEventType type, GameObject obj) => obj.Get<MyClick>()?.Forget(type);
 
     public void removeEventListener(GameObject obj) => obj.Get<MyClick>()?.Forget();

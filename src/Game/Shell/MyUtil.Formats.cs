@@ -37,7 +37,7 @@ public static partial class MyUtil
     /// <summary>A random number between two ends, both included.</summary>
     public static int xGetRandom(int min, int max) => Chance.Int(min, max);
 
-    /// <summary>Wraps a cursor that moved one step out of a list; once only.</summary>
+    /// <summary>Wraps an index that has left a list by less than the list's length.</summary>
     public static int ClampListCount(int num, int range) => num < 0 ? num + range : num >= range ? num - range : num;
 
     /// <summary>Whether it is now within a period; the end does not belong to it.</summary>

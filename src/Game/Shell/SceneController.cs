@@ -16,7 +16,7 @@ public sealed class SceneController : Singleton<SceneController>
         internal set;
     }
 
-    /// <summary>From the call until the cover is gone. Meanwhile no other change begins.</summary>
+    /// <summary>True from <see cref="toScene"/> until the cover is gone. Meanwhile no other change begins.</summary>
     public bool IsSceneChanging { get; private set; }
 
     public void toScene(string nextScene)

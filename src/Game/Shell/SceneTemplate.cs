@@ -16,10 +16,10 @@ public abstract class SceneTemplate : Component
 
     protected override int StepOrder => 100;
 
-    /// <summary>Once, behind the cover, when all in the scene has had its Start.</summary>
+    /// <summary>Called once, behind the cover, when all in the scene has had its Start.</summary>
     public virtual void _start() { }
 
-    /// <summary>Before the next scene is loaded: nobody may listen any more, and all motion ends.</summary>
+    /// <summary>Called before the next scene is loaded: removes all listeners and ends all tweens.</summary>
     public virtual void _remove()
     {
         MyClickManager.Instance.removeEventListenerAll();

@@ -78,7 +78,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         return true;
     }
 
-    /// <summary>The new piece comes out of silence; the one before it ends at once.</summary>
+    /// <summary>Fades a piece of music in; the one before it ends at once.</summary>
     public void playFadeBGM(string name, double fadeSec)
     {
         if (!playBGM(name)) return;
@@ -111,7 +111,7 @@ public sealed class SoundManager : Singleton<SoundManager>
     public void setDefaultVolumeBGM(string bgmName, float volume) => factors[bgmName] = Math.Max(0, volume);
     public void setDefaultLoopCountSE(string seName, int loopCount) => defaultLoopCounts[seName] = loopCount;
 
-    /// <summary>All falls silent until <see cref="fukki"/>. A single effect is over then, a repeated one begins again.</summary>
+    /// <summary>Pauses all sound until <see cref="fukki"/>. A single effect is over then, a repeated one begins again.</summary>
     public void chudan()
     {
         isPause = true;
@@ -165,7 +165,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         else source.Play();
     }
 
-    /// <summary>When all channels sound, the effect is dropped: nobody would hear it.</summary>
+    /// <summary>Plays an effect on a free channel. When there is none, it is dropped.</summary>
     void StartSE(SoundClip clip)
     {
         if (Array.Find(seSources, source => !source.IsPlaying) is not { } free) return;

@@ -60,7 +60,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// <summary>Whoever ends an event runs this. It fades if the event wants it, and goes on with the next that waits.</summary>
+    /// <summary>Ends the running event, with a fade if it wants one, and starts the next that waits.</summary>
     public IEnumerator<Wait> EventEnd()
     {
         if (m_eventEndFlg) yield break;
@@ -101,7 +101,7 @@ public sealed partial class GameManager
         SetFadeColor(FADE_BACK, Color.Black);
     }
 
-    /// <summary>Pages of the guide that open when the running event has ended, if none follows it.</summary>
+    /// <summary>Sets a topic of the guide that opens when the running event has ended, unless another event follows.</summary>
     public void SetEventEndTutrialPop(int type) => m_eventEndTutrialPop = type;
 
     void EventEndTutrialPopOpen()
@@ -134,7 +134,7 @@ public sealed partial class GameManager
         if (IsReadyEvent()) EventStart(0);
     }
 
-    /// <summary>An event that only counts is over once it has counted enough. False: it is not, or has been before.</summary>
+    /// <summary>Completes an event that only counts, once it has counted enough. False: not yet, or it was over before.</summary>
     static bool EndCounting(int eventID) =>
         GameMasterData.Instance.eventData.GetEventData(eventID) is { count: > 0, triggerType: TriggerType.SCRIPT } param
         && Events.GetEventState(eventID) is EventState.READY && Events.GetCount(eventID) >= param.count

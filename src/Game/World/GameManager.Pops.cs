@@ -10,12 +10,12 @@ public sealed partial class GameManager
 {
     const int Trash = 1053, PickedUp = 2;
 
-    /// <summary>The first way that is bought free belongs to the lesson; nothing may come between.</summary>
+    /// <summary>The barrier that the player pays for in the opening; no break follows it.</summary>
     const int FirstUnlock = 1;
 
     int m_presentNpc = -1;
 
-    /// <summary>The event ends if its conversation had come to an end; else that goes on. Without an event, one that has become ready begins.</summary>
+    /// <summary>After a window has closed: resumes an interrupted conversation, or else ends the event and starts one that has become ready.</summary>
     public IEnumerator<Wait> PopClose()
     {
         if (!IsEvent && !IsOperation) yield break;          // a warp or a fight has the world, and gives it back by itself
@@ -97,7 +97,7 @@ public sealed partial class GameManager
         else Run(EventEnd());
     }
 
-    /// <summary>Diamonds come from the server; until it has answered the box stays closed.</summary>
+    /// <summary>Opens a treasure box. One with diamonds stays closed until the server has given them.</summary>
     /// <param name="got">When the player has what was in it.</param>
     public void MapBoxPopSuccess(Action got)
     {

@@ -50,7 +50,7 @@ public sealed partial class GameManager
         if (CountSeasonPoints()) StartQuestClearAnime();
     }
 
-    /// <summary>Counts a catch's points for the season. False: no season runs.</summary>
+    /// <summary>Brings the season's challenges up to the player's points. False: no season runs.</summary>
     bool CountSeasonPoints()
     {
         if (Seasons.GetCurrentState() is not (SeasonEventState.START or SeasonEventState.END)) return false;

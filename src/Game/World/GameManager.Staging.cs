@@ -82,7 +82,7 @@ public sealed partial class GameManager
         m_eventCameraNear.Follow = target ?? m_eventCameraTarget;
     }
 
-    /// <summary>Keeps whoever speaks in sight; null when the line has no speaker.</summary>
+    /// <summary>Keeps the speaker in sight; null when the line has no speaker.</summary>
     public void FrameSpeaker(Character? speaker) => m_framing.Speaker = speaker;
 
     public void ResetCameraFocus()
@@ -127,7 +127,7 @@ public sealed partial class GameManager
 
     public IEnumerator<Wait> EventCameraZoomOutReset() => EventCameraZoomOut(CameraSize);
 
-    /// <summary>Switches to the event camera; it starts at the player if no event has used it yet.</summary>
+    /// <summary>Switches to the event camera; if it was off, it starts at the player.</summary>
     void ShowEventCamera()
     {
         m_cameraSequence?.Kill();

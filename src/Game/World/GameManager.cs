@@ -12,7 +12,7 @@ namespace Game.World;
 /// </summary>
 public sealed partial class GameManager : Component
 {
-    /// <summary>Events in whose course the player must not get away, and where he finds himself when the game starts in them.</summary>
+    /// <summary>Events of the story during which the player must stay where he is.</summary>
     const int LastExam = 15681, Exam = 14661, LostWorld = 17505, WorldFound = 17703;
 
     [Wired] public Player m_player;
@@ -127,7 +127,7 @@ public sealed partial class GameManager : Component
 
     protected override void OnDestroy() => App.Quitting -= RememberPlace;
 
-    /// <summary>Who closes the game outdoors stands there the next time. Doors and warps remember their own side.</summary>
+    /// <summary>Saves the player's place when the game is closed outdoors. For rooms, the door through which he came has saved it.</summary>
     void RememberPlace()
     {
         if (m_initFlg && IsOutSide && IsOperation && !IsEvent) UserData.Instance.systemData.SetStartPos(m_player.GetPos().X, m_player.GetPos().Y);

@@ -11,11 +11,11 @@ namespace Game.Tests.MainScreen;
 /// <summary>The map of the world: where it lets one jump, and how it follows the hand.</summary>
 public sealed class WorldMapTests : IslandStage
 {
-    const int Opening = 10000, BridgeDown = 10311, Exam = 14661;
+    const int OpeningQuest = 10000, BridgeDown = 10311, Exam = 14661;
 
     public WorldMapTests()
     {
-        Finish(Master.eventData.GetEventIDList().Where(id => id is >= Opening and <= BridgeDown));
+        Finish(Master.eventData.GetEventIDList().Where(id => id is >= OpeningQuest and <= BridgeDown));
         EnterIsland();
         main.pops.CloseAll();
         Seconds(0.5f);

@@ -12,7 +12,7 @@ readonly record struct Glyph(Sheet? Sheet, Vector2 From, Vector2 Size, Vector2 O
 /// <summary>Paints and caches letters as they are needed, at the size at which they show.</summary>
 static class Glyphs
 {
-    /// <summary>Places of a narrow letter within a pixel. Wide ones, as the Japanese ones, stand on whole pixels.</summary>
+    /// <summary>How many places within a pixel a narrow letter can take. Wide ones, as the Japanese ones, stand on whole pixels.</summary>
     public const int Shifts = 4;
 
     static readonly Dictionary<Key, Glyph> known = [];

@@ -27,7 +27,7 @@ sealed class TextLayout
 
     readonly List<SetLetter> set = [];
 
-    /// <summary>Behind the last letter of every written line, with the place of its break in the text.</summary>
+    /// <summary>For every written line: the index of its break in the text, and the place behind its last letter.</summary>
     readonly List<(int At, Vector2 Place)> lineEnds = [];
 
     TextStyle style;
@@ -74,7 +74,7 @@ sealed class TextLayout
 
     float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
 
-    /// <summary>Centred lines are made about as long as each other, so that none is left with two letters.</summary>
+    /// <summary>Wraps the text. Centred lines are made about equally long, so that none is left with two letters.</summary>
     void Fill(float room)
     {
         bool cut = Break(room);

@@ -7,7 +7,7 @@ public sealed class Effect
     internal double Level, Room;
     internal (double Seconds, double Part) Echo;
 
-    /// <summary>As written, so that it is known before the sound is; 0: it ends where nothing more can be heard.</summary>
+    /// <summary>The length as it is written, which is known without rendering the sound; 0: it ends where nothing more can be heard.</summary>
     public double Seconds { get; internal set; }
 
     /// <summary>Meant to be repeated without a gap: what rings on at the end lies over the beginning.</summary>

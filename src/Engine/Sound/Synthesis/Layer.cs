@@ -9,7 +9,7 @@ sealed record Layer(string Source, int Line)
     public double At, Every;
     public int Times = 1;
 
-    /// <summary>How different the times are, and by how much each is higher than the one before.</summary>
+    /// <summary>How much the repeats vary by chance, and by how much each is higher than the one before.</summary>
     public double Vary, Step;
     public Curve Pitch = new(440), Volume = new(1);
     public List<(Func<double, double, Filter> Kind, Curve Edge, bool Follows)> Filters = [];

@@ -79,7 +79,7 @@ sealed class ScoreReader(string file)
         score.Voices.Add(voice);
     }
 
-    /// <summary>Lines with the same name lie on top of each other.</summary>
+    /// <summary>Adds a layer to a pattern: lines with the same name sound together.</summary>
     void AddPattern(string name, string text)
     {
         var bars = text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)

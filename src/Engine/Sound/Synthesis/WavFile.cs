@@ -28,7 +28,7 @@ public sealed class WavFile : IDisposable
             output.Write((short)Math.Clamp(sample * 32767, -32768, 32767));
     }
 
-    /// <summary>The header learns how long the recording is: from now on it can be played, whatever becomes of the program.</summary>
+    /// <summary>Writes the present length into the header, so that the file can be played whatever becomes of the program.</summary>
     public void Save()
     {
         output.Flush();

@@ -97,7 +97,7 @@ public sealed class MiningSpawnerManager : SpawnerManager
 
     public override void SetEventState(int areaID, SpawnArea.EventState eventState) => m_stones.Active = eventState is not SpawnArea.EventState.INACTIVE;
 
-    /// <summary>A master sits on the stairs and the box: neither shows or opens before he is beaten.</summary>
+    /// <summary>Puts the stairs and the box under a master: neither shows or opens before he is beaten.</summary>
     void Guard(EnemyStone master)
     {
         bool isLast = floorNum == CaveManager.LastFloor;

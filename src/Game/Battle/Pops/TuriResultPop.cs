@@ -90,7 +90,7 @@ public sealed partial class TuriResultPop : PopBase
         });
     }
 
-    /// <summary>Shows whether the catch is locked against being sold.</summary>
+    /// <summary>Locks the catch against being sold, or unlocks it.</summary>
     public void SetLockFlag()
     {
         ShowLock(!lockFlag);

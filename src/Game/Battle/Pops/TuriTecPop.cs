@@ -52,7 +52,7 @@ public sealed class TuriTecPop : PopBase
         SetButtons(BtnClose);
     }
 
-    /// <summary>Ends the window's opening; from now on it can be closed.</summary>
+    /// <summary>Brings the parts in one after the other; only then can the window be closed.</summary>
     protected override void Opened()
     {
         animSeq = new Sequence(this)

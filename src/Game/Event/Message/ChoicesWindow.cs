@@ -49,7 +49,7 @@ public sealed class ChoicesWindow : MessageWindowBase
         Listen(m_choice1);
         Listen(m_choice2);
 
-        // Lets an answer take taps only once it has arrived, so that a quick reader does not choose by accident.
+        // Gives the keys to the marked answer only once the window has arrived, so that a quick reader does not choose by accident.
         void Listen(GameObject choice)
         {
             var button = choice.Get<Button>()!;

@@ -187,7 +187,7 @@ public sealed partial class MessageControl
         WindowClose();
     }
 
-    /// <summary>Stands at the next line with this command. Another command in between belongs to something else: then it stays.</summary>
+    /// <summary>Jumps to the next line with a command, unless a line with <paramref name="barrier"/> comes first.</summary>
     void SkipTo(EventType end, EventType barrier)
     {
         if (FindLine(m_messageIdx + 1, end, barrier) is { } found) m_messageIdx = found;

@@ -22,10 +22,10 @@ public abstract class MessageControlBase : Component
     Tween? m_tween;
     float m_wait;
 
-    /// <summary>The running wait goes on by itself. The next line's beginning clears it.</summary>
+    /// <summary>The conversation goes on by itself when the running wait ends. Each new line clears this.</summary>
     protected bool m_nextFlg { get; set; }
 
-    /// <summary>Of several waits within a line the longest counts.</summary>
+    /// <summary>Blocks taps for a time, and then goes on by itself if <paramref name="isNext"/>. Of several waits the longest counts.</summary>
     public void SetWait(float sec, bool isNext)
     {
         SetInput(false);

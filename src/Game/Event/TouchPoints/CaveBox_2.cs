@@ -59,15 +59,15 @@ public sealed class CaveBox_2 : CustomEvent
         m_sequence = m_close.FadeTo(1, 0.5f).Delay(0.4f);
     }
 
-    /// <summary>Unlocks the box after the floor's master is beaten.</summary>
-    /// <param name="upHp">So much stronger it has made the player; he is told when he has seen what is inside.</param>
+    /// <summary>Unlocks the box after its master or treasure stone is beaten.</summary>
+    /// <param name="upHp">The HP that the fight has added; the player is told when he has seen what is inside.</param>
     public void Unlock(int upHp)
     {
         m_upHp = upHp;
         Object.Get<Collider>()!.Enabled = true;
     }
 
-    /// <summary>Diamonds come from the server. Without its answer the box stays closed, and can be tried again.</summary>
+    /// <summary>Opens the box. A master's diamonds come from the server: without its answer the box stays closed for another try.</summary>
     public override bool EventStart()
     {
         if (!isBoxSet) return false;

@@ -98,7 +98,7 @@ public class TouchEvent : Component
 
     public void StartShakeAnime(float sec) => InitAnime().Append(this.Shake(sec, strength: 3, times: 15)).Call(() => Log.Debug("震える！"));
 
-    /// <summary>Only on the sides that count; straight above or below by default.</summary>
+    /// <summary>Turns the player toward a place, if he stands on a side that counts; by default those are above and below.</summary>
     protected void TurnPlayer(Vector2 point)
     {
         if (m_touchEventManager?.eventManager.gameManager.player is not { } player) return;

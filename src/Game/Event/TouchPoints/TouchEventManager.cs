@@ -42,7 +42,7 @@ public sealed class TouchEventManager : Component
     public EventManager eventManager => m_eventManager;
     public LostItemManager lostItems => m_lostItemManager;
 
-    /// <summary>What the action button means; none where the player stands in no point.</summary>
+    /// <summary>The point that the action button acts on; null where the player stands in none.</summary>
     public TouchEvent? nearTarget => m_nearTarget;
 
     /// <summary>The tag by which points of a kind are found. Lost things have none: their manager makes and finds them itself.</summary>

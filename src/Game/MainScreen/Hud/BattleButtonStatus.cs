@@ -7,7 +7,7 @@ namespace Game.MainScreen;
 /// <summary>The face of the action button that casts the rod or swings the hammer, with the player's level and HP below.</summary>
 public sealed class BattleButtonStatus : BattleStatus
 {
-    /// <summary>Of the tool and the word on the grey disc, while there is nothing to fish for.</summary>
+    /// <summary>Opacity of the tool and the word on the grey disc, while there is nothing to fish for.</summary>
     const float INACTIVE_ALPHA = 0.45f;
 
     [Wired] Button m_fishingButton;

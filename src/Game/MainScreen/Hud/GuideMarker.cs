@@ -20,7 +20,7 @@ public sealed class GuideMarker : Component
 
     GameManager m_gameManager = null!;
 
-    /// <summary>The pin is on. It stays on over goals that have no place.</summary>
+    /// <summary>The guide line is switched on. It stays on while a goal has no place, though nothing shows then.</summary>
     bool m_activeFlg;
 
     /// <summary>Nothing stands exactly in the world's middle: it means "no target".</summary>

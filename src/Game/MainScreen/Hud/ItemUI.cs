@@ -25,7 +25,7 @@ public sealed class ItemUI : Component
 
     public void OnCloseAction() => turiesaNode.Close();
 
-    /// <summary>What was sprinkled before the game was closed still works, and shows again.</summary>
+    /// <summary>Shows a ground bait or radar that still works, also one from before the game was closed.</summary>
     protected override void Step()
     {
         var running = UserData.Instance.effectData;

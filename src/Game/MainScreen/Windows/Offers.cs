@@ -33,7 +33,7 @@ static class Offers
 
     /// <summary>Gives or refuses the offer when its notice is over, or could not be shown.</summary>
     /// <param name="take">The player has watched it to its end.</param>
-    /// <param name="leave">He has not. If there was none, he has read so before.</param>
+    /// <param name="leave">He has broken it off, or has closed the window that says that there was none.</param>
     public static void Settle(MainScene main, RewardedAdResult result, Action take, Action? leave = null, AdErrorPop.AdState state = AdErrorPop.AdState.None)
     {
         switch (result)

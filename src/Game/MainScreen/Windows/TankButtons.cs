@@ -119,7 +119,7 @@ static class TankButtons
         main.Open<TankFishListPop>();
     }
 
-    /// <summary>Another main fish costs what friends have fed so far. The server is asked how much that is by now.</summary>
+    /// <summary>Saves the chosen fish. Another main fish costs what friends have fed so far, so the player is warned first.</summary>
     static void Confirm(MainScene main, TankFishListPop list)
     {
         if (!list.IsMainChange)

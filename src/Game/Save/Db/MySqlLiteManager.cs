@@ -24,7 +24,7 @@ public static class MySqlLiteManager
     /// <summary>The tables of the areas, in their order.</summary>
     internal static string[] Tables { get; } = [.. suffixes.Select(suffix => TablePrefix + AreaPrefix + suffix)];
 
-    /// <summary>In the order in which they are opened and written.</summary>
+    /// <summary>The areas, in the order in which they are opened and written.</summary>
     public static IReadOnlyList<MySQL> Areas { get; private set; } = [];
 
     public static bool IsOpen => Areas.Count > 0;

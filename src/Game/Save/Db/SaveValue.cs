@@ -46,7 +46,7 @@ static class SaveValue
         return value is not null || type == "PS";
     }
 
-    /// <summary>At most 7 digits for a float and 15 for a double: what a size was is what it reads as.</summary>
+    /// <summary>A value as text, with at most 7 digits for a float and 15 for a double, so that a size of 12.3 reads back as 12.3.</summary>
     static string Text(object? value) => value switch
     {
         null => "null",

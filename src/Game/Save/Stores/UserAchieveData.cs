@@ -89,7 +89,7 @@ public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => r
         if (isMax ? count > best : count < best) SetCount(type, count);
     }
 
-    /// <summary>Until a new save is read for the first time there are no counters: what a player begins with counts for nothing.</summary>
+    /// <summary>Sets a counter. A new save has none until it is first read, so what a player begins with counts for nothing.</summary>
     void SetCount(AchieveType type, int count)
     {
         if ((int)type >= m_achieveCounts.Count) return;

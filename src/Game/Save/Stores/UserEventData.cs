@@ -34,7 +34,7 @@ public sealed class UserEventData() : RecordStore<UserEventState>(state => ref s
         Save();
     }
 
-    /// <summary>-1 stands for no event: as a premise it is always met.</summary>
+    /// <summary>An event's state. -1 stands for no event and is always complete, so that as a premise it is met.</summary>
     public EventState GetEventState(int id) => id == -1 ? EventState.COMPLETE : Make(id).m_state;
 
     public bool IsUnderWay(int id) => GetEventState(id) is EventState.READY or EventState.START;

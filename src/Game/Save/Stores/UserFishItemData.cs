@@ -115,7 +115,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
         m_isUpdated = true;
     }
 
-    /// <summary>Fish grow only while there is food. Steps are small, so what does not fit the size is kept for the next.</summary>
+    /// <summary>Lets a fish grow by seconds of food. Growth that is too small to change its size is kept for the next time.</summary>
     public void GrowFish(int uid, float boost, float boostSec)
     {
         if (boostSec <= 0 || Find(uid) is not { } fish || Master.fishData.GetFishData(fish.m_id) is not { } kind || fish.m_size == kind.sizeMax) return;

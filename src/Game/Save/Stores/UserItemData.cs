@@ -31,7 +31,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
     { "ItemState.NoticeFlag", state => ref state.m_noticeFlag },
 })
 {
-    /// <summary>With the radar's body its batteries work, and count as the radar that they make of it.</summary>
+    /// <summary>The radar's body. While the player has it, batteries count as radars.</summary>
     const int Radar = GAME_DEF.RADER_BODY;
 
     static readonly int[] SEND_BOAT_COUNT = [10, 20, 30, 40, 55];

@@ -59,7 +59,7 @@ public sealed class UserNpcFriendData() : RecordStore<UserNpcFriendState>(state 
 
     public bool IsGivePresent(int id) => Find(id) is { m_friendPoint: >= 0 } friend && Now >= friend.m_presentTime;
 
-    /// <summary>A rarer present counts more, and so does one that the islander likes. A bad one costs points, but never the friendship.</summary>
+    /// <summary>Gives a present. A rarer one counts more, and so does one that he likes. A bad one costs points, but never the friendship.</summary>
     public bool GivePresent(int id, int giveItemID)
     {
         if (Master.npcFriendData.GetNpcFriendParam(id) is not { } taste || Master.itemData.GetItemData(giveItemID) is not { } item) return false;

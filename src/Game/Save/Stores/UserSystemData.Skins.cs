@@ -8,7 +8,7 @@ public sealed partial class UserSystemData
     const string BodyKey = "SystemState.BodySkin", RodKey = "SystemState.RodSkin", BoatKey = "SystemState.BoatSkin";
     const string HammerKey = "SystemState.HammerSkin", PigKey = "SystemState.PigSkinID";
 
-    /// <summary>Who the player is: the last of the first ten outfits, which are whole persons. All others are worn by that one.</summary>
+    /// <summary>The first ten outfits are whole persons. This key holds the one that was chosen last; he wears all other outfits.</summary>
     const string PersonKey = "SystemState.Person";
     const int LastPerson = 5010;
 

@@ -11,7 +11,7 @@ public sealed partial class UserSystemData : ValueStore
     public const int INTRO_TEXT_MAX = 30;
     public const int PROFILE_STICKER_MAX = 6;
 
-    /// <summary>A golden rod and a golden boat belong together.</summary>
+    /// <summary>The rod and the boat that earn an achievement when they are used together.</summary>
     const int GoldenRod = 3015, GoldenBoat = 4015;
 
     /// <summary>Mining power without a hammer that is in the tables.</summary>

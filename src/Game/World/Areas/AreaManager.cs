@@ -54,7 +54,7 @@ public sealed class AreaManager : Component
     FriendIsland m_friendIsland => (FriendIsland)m_areaList[FRIEND_ISLAND];
     FriendHouse m_friendHouse => (FriendHouse)m_areaList[FRIEND_HOUSE];
 
-    /// <summary>Every place is there, with its touch points, before anybody looks for them.</summary>
+    /// <summary>Makes every area with its touch points, before anybody looks for them.</summary>
     protected override void Awake()
     {
         MapLayer.Use();
@@ -79,7 +79,7 @@ public sealed class AreaManager : Component
         foreach (var room in Object.All<InsideArea>()) room.Init();
     }
 
-    /// <summary>Keeps somebody in sight. Answers at what the camera has to look.</summary>
+    /// <summary>Keeps scenery from hiding a figure. Answers a target that follows the figure, for the camera.</summary>
     public GameObject Watch(GameObject who)
     {
         Scenery.Watched = who;
@@ -101,7 +101,7 @@ public sealed class AreaManager : Component
 
     public int GetOutsideAreaID(float x, float y) => m_outsideArea.GetAreaID(x, y);
 
-    /// <summary>The map stays under every room; all other places hide when one leaves them.</summary>
+    /// <summary>Makes an area the current one. The outdoor map stays active; every other area hides when it is left.</summary>
     public void ChangeArea(int id)
     {
         if (id == 0 || GetNowArea() is not { } old) return;

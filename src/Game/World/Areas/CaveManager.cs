@@ -3,7 +3,7 @@ using Game.Save;
 
 namespace Game.World;
 
-/// <summary>A floor of the mine; several floors share one.</summary>
+/// <summary>A room of the mine. It serves for one floor or for several.</summary>
 public sealed class CaveArea : InsideArea
 {
     /// <summary>Where a stone may lie.</summary>

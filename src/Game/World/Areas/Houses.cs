@@ -17,7 +17,7 @@ public abstract class FurnishedHouse : InsideArea
         base.Init();
     }
 
-    /// <summary>Nothing is left to do: the furniture is made early, since it can change while the room is unseen.</summary>
+    /// <summary>Does nothing: <see cref="Init"/> has put everything up, since furniture can change before the room first shows.</summary>
     protected override void Furnish() { }
 }
 

@@ -8,7 +8,7 @@ public sealed class MoveableBridge : Component
 {
     const float MOVE_Y = 100, MOVE_SEC = 1.2f;
 
-    /// <summary>Shown while the bridge is open or moves; within it the span; and what lies there while it is closed.</summary>
+    /// <summary>The picture of the open or moving bridge, the span within that, and the picture of the closed bridge.</summary>
     public GameObject m_open = null!, m_openAnime = null!, m_close = null!;
 
     bool m_openFlg;

@@ -188,7 +188,7 @@ public abstract class Character : Component
     /// <summary>Walks backwards.</summary>
     public void StartBackMoveAnime(float x, float y, float sec) => Go(_ => new(x, y), sec, back: true);
 
-    /// <summary>Each of these answers how long it takes.</summary>
+    /// <summary>Hops on the spot. Like the turns below, it answers how many seconds it takes.</summary>
     public float StartJumpAnime(int count, bool isSE)
     {
         var queue = InitAnime();

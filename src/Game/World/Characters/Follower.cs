@@ -83,7 +83,7 @@ public abstract class Follower : Npc
         return m_moveFlg = true;
     }
 
-    /// <summary>Behind the player; beside him when he stands and hides who is behind him.</summary>
+    /// <summary>Where the follower wants to be: behind the player, or beside him when he stands facing down and would hide him.</summary>
     Vector2 GetGoal()
     {
         var behind = GetMovePosition();
@@ -93,7 +93,7 @@ public abstract class Follower : Npc
         return player.direction is Direction.DOWN && rest > RestSec ? at + new Vector2(GetPos().X > at.X ? Side : -Side, 0) : behind;
     }
 
-    /// <summary>Whoever gets nowhere runs sideways for a moment, next time to the other side.</summary>
+    /// <summary>The step's end; a follower who is stuck runs sideways for a moment, each time to the other side.</summary>
     Vector2 GetRound(Vector2 from, Vector2 to)
     {
         var way = to - from;
@@ -128,7 +128,7 @@ public abstract class Follower : Npc
         Object.Local = SeatOffset;
     }
 
-    /// <summary>Turns sideways to the way the boat goes.</summary>
+    /// <summary>Animates the follower; in the boat he sits sideways to its course.</summary>
     public override void MoveAnime(bool isMove)
     {
         if (isMove && player.tileTag is TileTag.SEA)
@@ -158,7 +158,7 @@ public abstract class Follower : Npc
     public bool IsSea(float x, float y) => IsBeside(new(x, y), tag => tag is TileTag.SEA);
     public bool IsBlock(float x, float y) => IsBeside(new(x, y), tag => tag is TileTag.BLOCK);
 
-    /// <summary>Along a shore or a wall he goes on in the direction that is free. Who stands at the water's edge may walk away from it.</summary>
+    /// <summary>Whether a step is possible. At a shore or a wall it is cut down to the axis that is free; away from the edge it always is.</summary>
     bool CanStep(Vector2 from, ref Vector2 to)
     {
         bool isFree = !IsBeside(from, Avoids);

@@ -10,7 +10,7 @@ namespace Game.World;
 /// <param name="Foot">How far below his place the ground counts.</param>
 public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
 {
-    /// <summary>Whoever walks against a corner is led round it, if no more than this share of his reach is in the way.</summary>
+    /// <summary>How far aside a way round a corner is looked for, in reaches of the walker, and in steps of how many units.</summary>
     const float Corner = 1.6f, Piece = 8;
 
     /// <summary>How far the walker is led away from a wall in a step.</summary>

@@ -8,7 +8,7 @@ namespace Game.World;
 /// <summary>An islander. He stands where the event that counts now wants him, or at home, and can be talked to.</summary>
 public class Npc : Character
 {
-    /// <summary>Skins that two islanders wear for good once these events are over.</summary>
+    /// <summary>The events after which Piyo and Pod wear other skins for good.</summary>
     const int PiyoEvent = 16601, PodEvent = 17003;
 
     readonly List<int> m_eventIDList = [];
@@ -57,7 +57,7 @@ public class Npc : Character
             .OrderBy(e => e!.category).ThenBy(e => e!.id).FirstOrDefault()?.id ?? -1;
     }
 
-    /// <summary>How far he counts when the button chooses its target: whoever carries the story on wins over what stands beside him.</summary>
+    /// <summary>His distance as the action button counts it: a third of the real one while the main story goes on with him.</summary>
     public float Remoteness(Vector2 from) => Vector2.Distance(GetPos(), from) / (CarriesStory ? 3 : 1);
 
     bool CarriesStory => GameMasterData.Instance.eventData.GetEventData(GetNowEventID()) is { category: EventData.EventCategory.MAIN };

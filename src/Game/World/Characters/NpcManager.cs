@@ -9,7 +9,7 @@ public sealed class NpcManager : Component
     public const int UMI_ID = 2, TETRA_ID = 3, SIO_ID = 4, POD_ID = 5, NEON_ID = 6, NOA_ID = 7, KEN_ID = 9, NAT_ID = 11,
         PELU_ID = 12, OTO_ID = 20, PIYO_ID = 131;
 
-    /// <summary>The two with the survey; and the last in the queue.</summary>
+    /// <summary>The two islanders with the survey, and the one who is last in the queue.</summary>
     public const int ANKE_ID = 110, ETO_ID = 111, SHINGARI_ID = 128;
 
     /// <summary>The black suits of Sio's house.</summary>

@@ -30,7 +30,7 @@ public sealed class Pig : Follower
         Wear(GameMasterData.Instance.itemData.GetPigSkinSpriteList(UserData.Instance.systemData.GetPigSkinID()));
     }
 
-    /// <summary>Dresses the pig in the skin that the player has chosen.</summary>
+    /// <summary>Dresses the pig in the skin that the player has chosen, unless a scene has lent it one.</summary>
     public void ChangePigSkin()
     {
         if (m_spriteName == "") SetBodySkin();
@@ -49,7 +49,7 @@ public sealed class Pig : Follower
 
     void Wear(List<Sprite?> skin) => Dress(Frames(skin));
 
-    /// <summary>Six pictures, standing and stepping from the side, from the front and from behind; two more for the other step.</summary>
+    /// <summary>Orders a pig's pictures as <see cref="Character.BodySkin"/> has them. It has six, or eight with the other step.</summary>
     public static List<Sprite?> Frames(List<Sprite?> skin)
     {
         var (side, sideStep, front, frontStep, back, backStep) = (skin[0], skin[1], skin[2], skin[3], skin[4], skin[5]);

@@ -25,7 +25,7 @@ public sealed partial class Player
     Sequence? m_sequence, m_damageAnimeSequence;
     Vector2 castTo;
 
-    /// <summary>How he struggles with a fish on the line.</summary>
+    /// <summary>Poses the player while a fish is on the line.</summary>
     public Tug Tug => m_tug;
 
     protected override void OnDestroy()

@@ -13,12 +13,12 @@ public sealed partial class Player
     /// <summary>Sub-area and room with a bath.</summary>
     const int BathArea = 71, BathRoom = 1108;
 
-    /// <summary>What stands between the angler and the water prevents a cast.</summary>
+    /// <summary>The layers whose solids prevent a cast when they stand between the angler and the water.</summary>
     static readonly string[] m_colliderLayer = ["", Follower.NPC_LAYER];
 
     Vector2 lastGround;
 
-    /// <summary>Where the player may stand when it wants to be there.</summary>
+    /// <summary>The place nearest to a wanted one at which the player can stand.</summary>
     public Vector2 GetMovablePos(float x, float y) => GetFooting() is { } footing ? footing.Nearest(GetPos(), new(x, y)) : GetPos();
 
     /// <summary>Moves the player as the drag says; a short drag already gives full speed.</summary>

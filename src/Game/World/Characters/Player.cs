@@ -3,7 +3,7 @@ using Engine;
 namespace Game.World;
 
 /// <summary>
-/// The one whom the player walks. On land it goes on foot, on water by boat, and changes between them where the shore lets
+/// The player's figure. On land it goes on foot, on water by boat, and changes between them where the shore lets
 /// it. What it wears and how it fishes stands in files of their own.
 /// </summary>
 public sealed partial class Player : Character

@@ -125,7 +125,7 @@ sealed class IslandThings
         warp.m_warpPos = new("Arrival", warp.Object) { World = at - new Vector2(0, 1.5f * Cell) };
     }
 
-    /// <summary>Cell by cell, so that figures can pass between two of them in the right order. Each grows into its northern neighbour.</summary>
+    /// <summary>Puts up a hedge cell by cell, so that figures are sorted between its pieces. Each piece grows into its northern neighbour.</summary>
     void PutHedge(MapThing thing, params ReadOnlySpan<Rect> areas)
     {
         HashSet<(int X, int Y)> cells = [];
@@ -189,7 +189,7 @@ sealed class IslandThings
 
     /// <summary>Blocks the way for as long as the point is there.</summary>
     static void BlockWith(TouchEvent point, MapThing thing) =>
-        new GameObject("Solid", point.Object) { Size = thing.Size, World = thing.At + (point.Object.Parent!.World - Vector2.Zero) }.Add<Box>();
+        new GameObject("Solid", point.Object) { Size = thing.Size, World = thing.At + point.Object.Parent!.World }.Add<Box>();
 
     /// <param name="lure">A layout: what moves about it while it is ripe.</param>
     void PutRipening<T>(EventType type, MapThing thing, string ripe, string bare, string lure) where T : RipeningEvent, new()
@@ -277,7 +277,7 @@ sealed class IslandThings
         _ => "prop/brambles",
     };
 
-    /// <summary>A ship. Its ground line lies behind its deck, so that those on board are seen.</summary>
+    /// <summary>Puts up a ship. Its ground line lies behind its deck, so that those on board are seen.</summary>
     void PutObstacle(MapThing thing, int id)
     {
         const float Deck = 190;

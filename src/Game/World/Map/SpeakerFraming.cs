@@ -44,7 +44,7 @@ public sealed class SpeakerFraming : Component
         Camera.Main.Shift += way.Length() < 0.5f ? way : way * (1 - MathF.Pow(0.01f, Clock.Delta / Damping));
     }
 
-    /// <summary>The view shifts no more than it must from where it is, so it doesn't swing to and fro between two who talk.</summary>
+    /// <summary>Shifts the view so that it shows a place, by no more than it must, so that it doesn't swing to and fro between two who talk.</summary>
     /// <param name="scale">World units for one of the canvas.</param>
     void Include(Vector2 place, float scale)
     {

@@ -122,7 +122,7 @@ sealed partial class StoryPoints
     [GeneratedRegex(@"rect\((-?[\d.]+),(-?[\d.]+),(-?[\d.]+),(-?[\d.]+)\)")]
     private static partial Regex Rectangle();
 
-    /// <summary>What outlines count from.</summary>
+    /// <summary>The island's sub-areas, land and beaches as cells, for the outlines that name them.</summary>
     sealed class Surfaces(MapDrawing island)
     {
         /// <summary>Water within so many cells of a beach belongs to the shore.</summary>
