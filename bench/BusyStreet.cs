@@ -39,7 +39,7 @@ static class BusyStreet
         for (int i = 0; i < 240; i++) WholeGame.Draw();
 
         var batch = new SpriteBatch(Graphics.Device);
-        List<double> ours = [], bare = [], far = [];
+        List<double> ours = [], bare = [], far = [], farBare = [];
         for (int i = 0; i < Pictures; i++)
         {
             Walk(world!, i);
@@ -48,13 +48,18 @@ static class BusyStreet
         }
         world!.m_virtualCamera.Size = FarOut;
         for (int i = 0; i < 240; i++) WholeGame.Draw();
-        for (int i = 0; i < 120; i++) far.Add(Time(WholeGame.Draw));
+        for (int i = 0; i < 120; i++)
+        {
+            far.Add(Time(WholeGame.Draw));
+            farBare.Add(TimeBare(batch));
+        }
 
         Part.Print("ours", At(ours, 0.5));
         Part.Print("slow", At(ours, 0.99));
         Part.Print("bare", At(bare, 0.5));
         Part.Print("bare-slow", At(bare, 0.99));
         Part.Print("far", At(far, 0.5));
+        Part.Print("far-bare", At(farBare, 0.5));
         Part.PrintMemory();
     }
 
@@ -96,7 +101,7 @@ static class BusyStreet
     {
         foreach (var image in Scenes.Roots.SelectMany(root => root.All<Image>()))
         {
-            if (!image.Object.ActiveInHierarchy || image.Sprite?.Prints.Find(print => print.Patch?.Page is not null)?.Patch is not { } patch) continue;
+            if (!Shows(image) || image.Sprite?.Prints.Find(print => print.Patch?.Page is not null)?.Patch is not { } patch) continue;
             var (size, pivot) = image.Frame;
             var toCanvas = IsOnCanvas(image.Object) ? image.Object.ToWorld : image.Object.ToWorld * Camera.View;
             var toPixels = toCanvas * Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Screen.Size / 2);
@@ -106,6 +111,8 @@ static class BusyStreet
             yield return (patch, new((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y)));
         }
 
+        static bool Shows(Image image) => image is { IsOn: true, Alpha: > 0, Color.A: > 0, Fill: > 0 } && !IsFadedAway(image.Object);
+        static bool IsFadedAway(GameObject? o) => o is not null && (o.Group is { Alpha: <= 0 } or { Enabled: false } || IsFadedAway(o.Parent));
         static bool IsOnCanvas(GameObject? o) => o is not null && (o.Group is { Canvas: true } || IsOnCanvas(o.Parent));
     }
 

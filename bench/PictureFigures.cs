@@ -18,6 +18,7 @@ static class PictureFigures
             case "busy": BusyScene.Run(); return 0;
             case "street": BusyStreet.Run(); return 0;
             case "parade": ParadeFigures.Run(); return 0;
+            case "walk": LongWalk.Run(); return 0;
             case "fight": FishingFight.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
@@ -41,11 +42,16 @@ static class PictureFigures
         var street = Measure("street");
         yield return ("the busiest street, 40 islanders, rain", "1.5 × bare, 16.7 ms", Ratio(street["ours"], street["bare"], "ms"));
         yield return ("its slowest picture of a hundred", "16.7 ms", Ratio(street["slow"], street["bare-slow"], "ms"));
-        yield return ("the same from far away", "33 ms", $"{street["far"]:0.0} ms");
+        yield return ("the same from far away", "33 ms", Ratio(street["far"], street["far-bare"], "ms"));
         yield return ("memory in the street", "", $"{street["memory"]:0} MB");
 
         var parade = Measure("parade");
         yield return ("the parade under the third credits, 45 figures", "as the street", Ratio(parade["ours"], parade["bare"], "ms"));
+
+        var walk = Measure("walk");
+        yield return ("pictures over 16.7 ms on a walk into new ground", "none",
+            $"{walk["dropped"]} of {walk["pictures"]}, the slowest {walk["slowest"]:0.0} ms; bare {walk["bare-dropped"]}");
+        yield return ("pictures of that walk in which something waited for the painters", "", $"{walk["unpainted"]}");
 
         var fight = Measure("fight");
         yield return ("a fishing fight", "16.7 ms", $"{fight["fight"]:0.0} ms; the beach alone {fight["beach"]:0.0} ms");
