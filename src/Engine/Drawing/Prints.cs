@@ -79,7 +79,8 @@ static class Prints
             long made = Atlas.Made;
             print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale, print.Lasts);
             PaintBuffers.Return(pixels);
-            budget -= Math.Max(print.Width * print.Height, (int)(Atlas.Made - made));      // a new page counts whole
+            int cost = Math.Max(print.Width * print.Height, (int)(Atlas.Made - made));      // a new page counts whole
+            budget -= print.IsAwaited ? cost : 2 * cost;        // what does not show yet can come at half the pace
         }
     }
 
