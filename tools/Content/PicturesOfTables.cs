@@ -1,6 +1,7 @@
 using Art;
 using Engine;
 using Game.MasterData;
+using Game.Popups.GachaShop.Shops;
 
 namespace ContentTool;
 
@@ -13,7 +14,16 @@ sealed class PicturesOfTables : IContentRule
 
     public string About => $"{asked.Value.Select(a => a.Picture).Distinct().Count()} pictures that tables ask for exist";
 
-    public IEnumerable<Problem> Check() =>
+    public IEnumerable<Problem> Check() => MissingOfTables().Concat(MissingKeepsakes());
+
+    static IEnumerable<Problem> MissingKeepsakes() =>
+        from row in Content.Text("counters")!.Split('\n').Skip(1)
+        let counter = row.Split('\t')[0]
+        let keepsake = Storefront.LookOf(counter)?.Keepsake
+        where !string.IsNullOrEmpty(keepsake) && painter.Find(keepsake) is null
+        select new Problem("text/counters", counter, $"no picture {keepsake}");
+
+    static IEnumerable<Problem> MissingOfTables() =>
         from a in asked.Value
         where painter.Find(a.Picture) is null
         select new Problem($"tables/{a.Table}", $"id {a.Row}", $"no picture {a.Picture}");
