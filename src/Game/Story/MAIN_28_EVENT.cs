@@ -20,7 +20,7 @@ public sealed class MAIN_28_EVENT : Stage
         {
             case EVENT_PART1:
                 PlayerAt(new(3500, -11300), RIGHT);
-                Put("ship02", new(3420, -10960)).Scaled(0.3f);
+                Put("ship02", new(3260, -10920)).Scaled(0.3f);
                 break;
             case EVENT_PART2:
                 MakeRoom(new(-5605, -5343.1f));
