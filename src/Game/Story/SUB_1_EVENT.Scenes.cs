@@ -29,7 +29,7 @@ public sealed partial class SUB_1_EVENT
     /// <summary>They play whoever has no name.</summary>
     const int Sister = 1584, Granny = 1585, Girl = 1586;
 
-    static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2395, -2345), seaBehindTheShed = new(-150, 470);
+    static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2395, -2345), seaBehindTheBoat = new(-150, 470);
 
     static readonly Thing[] parfait = [new("tall-parfait-glass", -72, -5)];
 
@@ -56,19 +56,20 @@ public sealed partial class SUB_1_EVENT
         [PAMANA_1_CLEAR] = [new("knotted-parcel", 62, -5, Thanks, "lunch"), new("lunch-boxes", 62, -5, "lunch")],
         [NAMI_2_CLEAR] = [new("room/luggage", 70, 5, Scale: 0.65f), new("school-paper", -48, -22, "passport", Scale: 0.8f)],
         [NAMI_4_CLEAR] = [new("picture-diary", 24, 12, Scale: 0.7f, Lift: 30)],
+        [MIKAN_1_CLEAR] = [new("prop/orange", -100, 15, Scale: 0.85f)],
         [HARBOR_2_CLEAR] = [new("sardine-cake", 80, -5, "cake")],
         [HARBOR_4_CLEAR] = [new("name-tags", 109, 170, "tags")],
         [HARBOR_6_CLEAR] = [new("barnacle-boot", 62, -30)],
         [NAMI_3_CLEAR] = [new("folding-chair", 0, 6, Lift: -20)],
         [HARBOR_1_CLEAR] = [new("rope-bonds", 0, 22, Until: "untie", Scale: 0.8f, Lift: 30), new("prop/rope-coil", 0, -20, "untie")],
         [HABA_7_CLEAR] = [new("lying-barrel", 0, -4, Thanks, "out")],
-        [ARABURU_1_CLEAR] = [new("nailed-boards", -205, 70, "boards", Lift: 20)],
-        [ARABURU_2_CLEAR] = [new("steaming-kettle", -200, 20, "kettle")],
+        [ARABURU_1_CLEAR] = [new("nailed-boards", -155, 75, "boards", Lift: 60)],
+        [ARABURU_2_CLEAR] = [new("steaming-kettle", -70, 190, "kettle", Lift: 200)],
         [ARABURU_3_CLEAR] =
         [
             new("small-shade", 0, 60, Until: "gull", Lift: 80), new("gull-overhead", 0, 210, Until: "gull"), new("perched-gull", 0, 100, "gull", Lift: 120),
         ],
-        [ARABURU_4_CLEAR] = [new("tea-for-two", -70, -5, "tea")],
+        [ARABURU_4_CLEAR] = [new("tea-for-two", 64, 20, "tea")],
         [ARA_6_CLEAR] = [new("seven-cups", -220, -20), new("seven-cups", -210, -80)],
         [ARABURU_7_CLEAR] = [new("seven-cups", -220, -20)],
         [MOMO_N_1_CLEAR] = [new("feather-pole", -70, 0, Thanks), new("dandelion-seeds", 50, 130, "seeds", Lift: 140)],
@@ -131,7 +132,7 @@ public sealed partial class SUB_1_EVENT
         [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
         [OIKAZE_4_CLEAR] = [new(Teacher, -72, 5, RIGHT)],
         [ThanksOf((int)BBQ)] = [new(ManInHat, 115, -60, LEFT, Enter, Sits: true), new(Girl, -115, -60, RIGHT, More, Sits: true)],
-        [PARAHA_1_CLEAR] = [new(ManInHat, -62, 15, RIGHT, Enter), new(Wife, -25, 75, DOWN, More), new(Girl, 60, 70, LEFT, More)],
+        [PARAHA_1_CLEAR] = [new(ManInHat, 55, 20, LEFT, Enter), new(Wife, -45, 60, DOWN, More), new(Girl, 25, 85, DOWN, More)],
         [TOKI_3_CLEAR] = [new(Ohaya, 160, 20, LEFT, Enter)],
         [HUTA_1_CLEAR] = [new(Choki, 105, 0, LEFT), new(Paa, -105, -10, RIGHT)],
         [MUKA_2_CLEAR] = [new(Zero, -230, 10, RIGHT), new(Hochi, -165, 10, RIGHT), new(Copy, -100, 10, RIGHT)],
@@ -160,9 +161,9 @@ public sealed partial class SUB_1_EVENT
     /// <summary>Where the bucket stands when its usual place is taken, or the lines name another.</summary>
     static readonly Dictionary<SubEvent, Vector2> bucketPlaces = new()
     {
-        [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(66, 0), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
+        [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(-60, -15), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
         [OIKAZE_6_CLEAR] = new(70, -60), [TOKI_3_CLEAR] = new(-160, -10), [HL_4_CLEAR] = new(130, -45), [KOGA_7_CLEAR] = new(-105, 0),
-        [SIOKAZE_5_CLEAR] = new(-15, -45), [ARABURU_2_CLEAR] = new(-95, 10), [ARABURU_3_CLEAR] = new(-85, -5), [ARA_5_CLEAR] = new(-70, 5),
+        [SIOKAZE_5_CLEAR] = new(-15, -45), [ARABURU_2_CLEAR] = new(66, 20), [ARABURU_3_CLEAR] = new(66, 20), [ARA_5_CLEAR] = new(66, 20),
         [ARABURU_7_CLEAR] = new(66, 20),
     };
 
@@ -266,10 +267,10 @@ public sealed partial class SUB_1_EVENT
             case "swell": gift?.Object.ScaleTo(gift.Object.Scale * new Vector2(1.3f, 1.9f), 1.5f); break;
             case "shrink": gift?.Object.ScaleTo(gift.Object.Scale / new Vector2(1.3f, 1.9f), 0.2f); break;
             case "gone" or "legs" or "gull": gift?.Fade(0, 0.4f); break;
-            case "throw" when gift is not null: Run(gift.Toss(giverAt + seaBehindTheShed, 160, 0.9f)); break;
+            case "throw" when gift is not null: Run(gift.Toss(giverAt + seaBehindTheBoat, 160, 0.9f)); break;
             case "afloat":
-                CameraTo(giverAt + seaBehindTheShed * 0.6f, blended: true);
-                Put("prop/driftwood", giverAt + seaBehindTheShed).Scaled(0.6f).Rise(6, 1).Ease(Ease.InOutSine).Swing();
+                CameraTo(giverAt + seaBehindTheBoat * 0.6f, blended: true);
+                Put("prop/driftwood", giverAt + seaBehindTheBoat).Scaled(0.6f).Rise(6, 1).Ease(Ease.InOutSine).Swing();
                 break;
             case "walk": shown[(Quest, things[Quest].First(thing => thing.From == "legs"))].Move(giverAt + new Vector2(130, -420), 6); break;
             case "taken": radar?.TakeAway(); break;
