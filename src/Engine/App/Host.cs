@@ -12,7 +12,7 @@ public sealed record HostOptions
     public string? Link { get; init; }
     public int? Seed { get; init; }
 
-    /// <summary>Inside of the window in pixels; null: as large as the screen's work area allows.</summary>
+    /// <summary>Inside of the window in points; null: as large as the screen's work area allows.</summary>
     public (int Width, int Height)? Size { get; init; }
 
     /// <summary>Game seconds in a second; 0: as fast as the machine can.</summary>
@@ -49,6 +49,7 @@ public static class Host
         var ahead = Task.Run(() => Guard.Run(null, () => ReadAhead(options)));
         Sdl.ShowInputMethod();
         if (!Sdl.HasScreen()) throw new NoScreenException("there is no screen.");
+        if (Sdl.MeasuresInPoints && !Sdl.AskForRealPixels()) Log.Warn("the window does not get the real pixels of a scaled screen");
         using var window = new Window(options, ahead, start);
         try { window.Run(); }
         catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or PlatformNotSupportedException)

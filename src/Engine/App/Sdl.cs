@@ -24,6 +24,8 @@ static unsafe partial class Sdl
 
     public enum WindowEvent { Minimised = 7, Maximised = 8, Restored = 9, FocusGained = 12, FocusLost = 13 }
 
+    static string? Driver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
+
     /// <summary>Lets the system show its own window for Japanese input. Must be called before the game's window is made.</summary>
     public static void ShowInputMethod() => SDL_SetHint("SDL_IME_SHOW_UI", "1");
 
@@ -31,7 +33,7 @@ static unsafe partial class Sdl
     public static bool HasScreen()
     {
         const uint video = 0x20;
-        return SDL_InitSubSystem(video) == 0 && Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy" or "evdev");
+        return SDL_InitSubSystem(video) == 0 && Driver is not (null or "offscreen" or "dummy" or "evdev");
     }
 
     public static void ShowMessage(string title, string text)
@@ -70,7 +72,7 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Text comes from now on, and the input method shows its candidates beside this area of the window, in pixels.</summary>
+    /// <summary>Text comes from now on, and the input method shows its candidates beside this area of the window, in points.</summary>
     public static void BeginText(Rect area)
     {
         int* numbers = stackalloc int[4] { (int)area.Min.X, (int)area.Min.Y, (int)area.Size.X, (int)area.Size.Y };

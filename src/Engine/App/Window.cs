@@ -22,6 +22,7 @@ sealed class Window : Xna.Game, IPlatform
     readonly Action start;
     readonly Xna.GraphicsDeviceManager manager;
     readonly Task ahead;
+    readonly bool measuresInPoints = Sdl.MeasuresInPoints;
     readonly Stopwatch watch = new();
     DateTime wallClock = DateTime.UtcNow;
     double seen, due;
@@ -50,7 +51,8 @@ sealed class Window : Xna.Game, IPlatform
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
         Window.Title = options.Title;
-        Screen.Open(width, height);
+        Screen.Resize(width, height);
+        Screen.Settle();
         ahead = reading.ContinueWith(_ => Guard.Run(null, () => Host.PaintAhead(options)), TaskScheduler.Default);
     }
 
@@ -82,7 +84,10 @@ sealed class Window : Xna.Game, IPlatform
         Graphics.Use(GraphicsDevice);
         if (!options.IsPlay) Sound.Open();
         ahead.Wait();
-        if (options.Icon != "" && Engine.Content.Sprite(options.Icon) is { } icon) Sdl.SetIcon(Window.Handle, Picture.Of(icon, IconEdge));
+        FollowSize();
+        Screen.Settle();
+        if (options.Icon != "" && Engine.Content.Sprite(options.Icon) is { } icon)
+            Sdl.SetIcon(Window.Handle, Picture.Of(icon, (int)(IconEdge * Screen.Density)));
         Guard.Run(null, start);
         watch.Start();
         wallClock = DateTime.UtcNow;
@@ -90,7 +95,7 @@ sealed class Window : Xna.Game, IPlatform
 
     protected override void Update(Xna.GameTime _)
     {
-        Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        FollowSize();
         TellChanges();
         double now = watch.Elapsed.TotalSeconds, passed = now - seen;
         seen = now;
@@ -127,6 +132,22 @@ sealed class Window : Xna.Game, IPlatform
             App.Platform = new NoPlatform();
         }
         base.Dispose(disposing);
+    }
+
+    /// <summary>MonoGame takes points for pixels, and sets its back buffer by them at every resize; where the two differ, it is put right here.</summary>
+    void FollowSize()
+    {
+        if (!measuresInPoints)
+        {
+            Screen.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height);
+            return;
+        }
+        var (width, height, density) = Sdl.PixelsOf(Window.Handle);
+        if (width <= 0 || height <= 0) return;
+        var buffer = GraphicsDevice.PresentationParameters;
+        (buffer.BackBufferWidth, buffer.BackBufferHeight) = (width, height);
+        GraphicsDevice.Viewport = new(0, 0, width, height);
+        Screen.Resize(width, height, density);
     }
 
     /// <summary>The stopwatch may stand still while the computer sleeps; what the wall clock is ahead of it was time away.</summary>
@@ -181,7 +202,7 @@ sealed class Window : Xna.Game, IPlatform
         if (now == typing) return;
         typing = now;
         if (now is null) Sdl.EndText();
-        else Sdl.BeginText(Screen.ToPixels(now.Object.Bounds));
+        else Sdl.BeginText(Screen.ToPoints(now.Object.Bounds));
     }
 
     /// <summary>Reports changes of focus and visibility, but not the first state. A game that goes to the background gets one more step.</summary>

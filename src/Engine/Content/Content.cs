@@ -38,15 +38,24 @@ public static partial class Content
     /// <summary>Finds content/ and what the build made of it beside the program, or above it in a working copy.</summary>
     public static void FindRoots()
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        if (HomeOf(AppContext.BaseDirectory) is not { } home)
         {
-            string written = Path.Combine(folder.FullName, "content");
-            if (!Directory.Exists(Path.Combine(written, "fonts"))) continue;
-            AddRoot(Path.Combine(folder.FullName, "artifacts", "content"));
-            AddRoot(written);
+            Log.Error("no folder content/ beside or above the program");
             return;
         }
-        Log.Error("no folder content/ beside or above the program");
+        AddRoot(Path.Combine(home, "artifacts", "content"));
+        AddRoot(Path.Combine(home, "content"));
+    }
+
+    /// <summary>The nearest folder that holds content/. In a bundle of macOS the program lies in Contents/MacOS, and this is Contents/Resources.</summary>
+    internal static string? HomeOf(string programFolder)
+    {
+        for (var folder = new DirectoryInfo(programFolder); folder is not null; folder = folder.Parent)
+        {
+            string home = folder.Name == "Contents" ? Path.Combine(folder.FullName, "Resources") : folder.FullName;
+            if (Directory.Exists(Path.Combine(home, "content", "fonts"))) return home;
+        }
+        return null;
     }
 
     /// <summary>

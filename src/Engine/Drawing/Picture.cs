@@ -41,7 +41,7 @@ public sealed class Picture
     }
 
     /// <summary>A picture by name, painted so that its longer edge has this many pixels.</summary>
-    internal static Picture Of(Sprite sprite, int edge)
+    public static Picture Of(Sprite sprite, int edge)
     {
         float scale = edge / (MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out);
         var (width, height) = sprite.Info.Pixels(scale);
