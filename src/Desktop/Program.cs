@@ -37,6 +37,7 @@ static int Refuse(int code, string words)
 {
     Console.Error.WriteLine(words);
     // The last line is the English one. A message box of X11 turns Japanese into garbage where the system lacks a font for it.
-    if (Console.IsErrorRedirected) Host.ShowMessage(GameProgram.Title, OperatingSystem.IsLinux() ? words.Split('\n')[^1] : words);
+    var (title, text) = OperatingSystem.IsLinux() ? ("Naminoko", words.Split('\n')[^1]) : (GameProgram.Title, words);
+    if (Console.IsErrorRedirected) Host.ShowMessage(title, text);
     return code;
 }
