@@ -73,6 +73,7 @@ public sealed partial class BattleUI : Component
     /// <summary>Shows or hides the gauge and all buttons; the back button can then be shown alone.</summary>
     public void SetBattleUIActive(bool isActive)
     {
+        m_damagePop.Init();         // else the word for the last fight's last tap plays again
         m_battleUI.Active = isActive;
         SetTapBtnInteractive(isActive);
         SetBackButtonActive(isActive);
