@@ -118,7 +118,7 @@ public sealed partial class GameManager
     void CountFirstCatch(int fishID)
     {
         if (UserData.Instance.fishData.GetFishCount(fishID) != 1 || !GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Contains(fishID)) return;
-        foreach (var (eventID, questID) in (ReadOnlySpan<(int, int)>)[(19101, 23), (17298, 3069), (17299, 74)])
+        foreach (var (eventID, questID) in kindChallenges)
         {
             Events.AddCount(eventID, 1);
             CheckChallengeEvent(eventID, questID);

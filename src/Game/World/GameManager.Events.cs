@@ -140,16 +140,16 @@ public sealed partial class GameManager
         && Events.GetEventState(eventID) is EventState.READY && Events.GetCount(eventID) >= param.count
         && Events.SetEventState(eventID, EventState.COMPLETE);
 
+    /// <summary>The challenges that count the kinds in the picture book: 150, 300, 450, and all of them.</summary>
+    static readonly (int Event, int Quest)[] kindChallenges = [(19101, 23), (17298, 3069), (17299, 74), (17798, 75)];
+
     /// <summary>What was achieved before a challenge existed counts for it too.</summary>
     void CatchUpChallenges()
     {
         var (states, fish, floor) = (Events, UserData.Instance.fishData.GetDefaultFishNum(), UserData.Instance.mainData.GetMiningMaxFloor() - 1);
         states.AddCount(19101, fish - states.GetCount(19101));
-        states.SetCount(17298, fish);
-        states.SetCount(17299, fish);
-        CheckChallengeEvent(19101, 23);
-        CheckChallengeEvent(17298, 3069);
-        CheckChallengeEvent(17299, 74);
+        foreach (var (eventID, _) in kindChallenges.Skip(1)) states.SetCount(eventID, fish);
+        foreach (var (eventID, questID) in kindChallenges) CheckChallengeEvent(eventID, questID);
         states.AddCount(19201, floor - states.GetCount(19201));
         CheckChallengeEvent(19201, 24);
         CheckSeasonEvent();

@@ -7,7 +7,7 @@ namespace Play;
 sealed class Progress
 {
     /// <summary>The events that count the species of the picture book.</summary>
-    static readonly int[] speciesCounts = [19101, 17298, 17299];
+    static readonly int[] speciesCounts = [19101, 17298, 17299, 17798];
 
     static GameMasterData Master => GameMasterData.Instance;
 
