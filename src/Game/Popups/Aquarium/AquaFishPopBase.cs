@@ -166,13 +166,17 @@ public abstract class AquaFishChoicePop : AquaFishPopBase
     [Wired] Image allImage;
     [Wired] Label countText;
 
+    /// <summary>Until a fish is chosen, a hint on how to do that stands in place of the count.</summary>
+    [Wired] GameObject chooseHint, countObj;
+
     protected abstract string CountText { get; }
 
     protected override void Init() => SetButtons(BtnClose, BtnOk, BtnAllSel, BtnOrder, BtnDir);
 
     protected override void SetCountProcess()
     {
-        okButton.IsDead = selectUIDs.Count == 0;
+        okButton.IsDead = chooseHint.Active = selectUIDs.Count == 0;
+        countObj.Active = !chooseHint.Active;
         allImage.Sprite = AllSelectSprite;
         countText.Text = CountText;
         base.SetCountProcess();
