@@ -48,7 +48,7 @@ public sealed class QuestPop : PopBase
         questList =
         [
             .. Params(Quests.GetQuestPopIDList()).Where(quest => quest.eventCategory is not EventData.EventCategory.LIMITED && IsListed(quest))
-                .OrderBy(quest => Order(Quests.GetQuestState(quest.id))).ThenBy(quest => quest.eventCategory),
+                .OrderBy(quest => Order(Quests.GetQuestState(quest.id))).ThenBy(quest => quest.eventCategory).ThenBy(IsLongHaul),
         ];
         seasonList = [.. Params(Quests.GetSeasonalIDList()).Where(quest => quest.seasonID == Seasons.currentEventID)];
         Show(toTop: false);
@@ -90,6 +90,9 @@ public sealed class QuestPop : PopBase
         QuestState.READY or QuestState.START => 1,
         _ => 2,
     };
+
+    /// <summary>A main quest that only counts stays open for hours; the list's heading must point to the story's next step instead.</summary>
+    static bool IsLongHaul(QuestParam quest) => quest is { eventCategory: EventData.EventCategory.MAIN, type: QuestData.QuestType.COUNT };
 
     static bool IsListed(QuestParam quest) =>
         quest.eventIDList is not [var first, ..] || !announced.TryGetValue(first, out var versions)
