@@ -132,7 +132,7 @@ public sealed partial class SUB_1_EVENT
         [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
         [OIKAZE_4_CLEAR] = [new(Teacher, -72, 5, RIGHT)],
         [ThanksOf((int)BBQ)] = [new(ManInHat, 115, -60, LEFT, Enter, Sits: true), new(Girl, -115, -60, RIGHT, More, Sits: true)],
-        [PARAHA_1_CLEAR] = [new(ManInHat, 55, 20, LEFT, Enter), new(Wife, -45, 60, DOWN, More), new(Girl, 25, 85, DOWN, More)],
+        [PARAHA_1_CLEAR] = [new(ManInHat, 58, 45, LEFT, Enter), new(Wife, -45, 60, DOWN, More), new(Girl, 25, 85, DOWN, More)],
         [TOKI_3_CLEAR] = [new(Ohaya, 160, 20, LEFT, Enter)],
         [HUTA_1_CLEAR] = [new(Choki, 105, 0, LEFT), new(Paa, -105, -10, RIGHT)],
         [MUKA_2_CLEAR] = [new(Zero, -230, 10, RIGHT), new(Hochi, -165, 10, RIGHT), new(Copy, -100, 10, RIGHT)],
@@ -161,10 +161,10 @@ public sealed partial class SUB_1_EVENT
     /// <summary>Where the bucket stands when its usual place is taken, or the lines name another.</summary>
     static readonly Dictionary<SubEvent, Vector2> bucketPlaces = new()
     {
-        [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(-60, -15), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
+        [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(52, -12), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
         [OIKAZE_6_CLEAR] = new(70, -60), [TOKI_3_CLEAR] = new(-160, -10), [HL_4_CLEAR] = new(130, -45), [KOGA_7_CLEAR] = new(-105, 0),
         [SIOKAZE_5_CLEAR] = new(-15, -45), [ARABURU_2_CLEAR] = new(66, 20), [ARABURU_3_CLEAR] = new(66, 20), [ARA_5_CLEAR] = new(66, 20),
-        [ARABURU_7_CLEAR] = new(66, 20),
+        [ARABURU_7_CLEAR] = new(66, 20), [SIOKAZE_4_CLEAR] = new(68, -5),
     };
 
     readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
