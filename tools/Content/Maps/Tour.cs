@@ -154,8 +154,11 @@ sealed class Tour : ICommand
             .Where(point => point.Event == (stop.Scene ?? "")).DistinctBy(point => point.Who))
             if (point.Who.Split(' ') is ["npc", var id]) Put(Data.npcData.GetNpcSkinSpriteList((int)Number(id)).FirstOrDefault(), point.At);
         foreach (var piece in LargePieces(stop.Area))
+        {
+            float up = piece.Float("up") * InsideArea.TILE_SIZE;
             Put(Content.Sprite($"thing/{piece["picture"]} | {Maps.Room(stop.Area)["look"]}"),
-                AreaManager.INSIDE_POS + piece.At - new Vector2(0, piece.Size.Y / 2 + MapLayer.SOLES), -MapLayer.SOLES, piece.Size.X);
+                AreaManager.INSIDE_POS + piece.At + new Vector2(0, up - piece.Size.Y / 2 - MapLayer.SOLES), up - MapLayer.SOLES, piece.Size.X);
+        }
         return people;
 
         void Put(Sprite? figure, Vector2 at, float before = 0, float width = 0)
