@@ -18,7 +18,8 @@ static class Svg
         using var reader = XmlReader.Create(file);
         reader.MoveToContent();
         float[] Numbers(string name) => Split(reader.GetAttribute(name));
-        var picture = new Picture(Numbers("width")[0], Numbers("height")[0], Drawing(file));
+        if ((Numbers("width"), Numbers("height")) is not ([var width], [var height])) throw new FormatException($"{file} needs a width and a height");
+        var picture = new Picture(width, height, Drawing(file));
         if (Numbers("data-pivot") is [var x, var y]) picture = picture with { Pivot = new(x, y) };
         if (Numbers("data-slice") is [var l, var t, var r, var b]) picture = picture with { Slice = new Edges(l, t, r, b) };
         if (Numbers("data-out") is [var o]) picture = picture with { Out = o };

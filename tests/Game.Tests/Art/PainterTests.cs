@@ -157,7 +157,9 @@ public sealed class PainterTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art"));
         File.WriteAllText(Path.Combine(folder, "art", "odd.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><text>hm</text></svg>""");
+        File.WriteAllText(Path.Combine(folder, "art", "bare.svg"), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"/>""");
         var odd = new Painter([folder, .. Content.Roots]);
         Assert.Contains("odd.svg", Assert.Throws<FormatException>(() => odd.Paint("odd", 1)).Message);
+        Assert.Contains("bare.svg", Assert.Throws<FormatException>(() => odd.Find("bare")).Message);
     }
 }
