@@ -95,7 +95,7 @@ public sealed class GameProgram : IDisposable
             catch (Exception e)
             {
                 if (isFirst) Log.Error($"the built-in server does not start: {e}");
-                await server!.Stop();       // so nobody waits for its answers
+                await server!.Stop();       // closes its port, so that requests fail at once
                 if (!server.CannotWrite) throw;
             }
             await Task.Delay(TimeSpan.FromSeconds(2));

@@ -99,7 +99,7 @@ sealed class Friends(Database data, IslandClock clock, Accounts accounts, Island
             if (profile["AppVer"] is { } version) profile["AppVer"] = Versions.AtMostOwn(version.ToString());
             return profile.ToJsonString(GameScripts.Json);
         }
-        // Half a character shows only when it is written out again.
+        // A lone surrogate in a text throws only when the document is written out again.
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException) { throw new Refusal(Code.BadParameters); }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class FishData
 
     public const int TUTORIAL_MADAI_ID = 9001;
 
-    // The masters of four areas.
+    // The four legends of the mystery islands.
     public const int PISHI_NUSHI = 136;
     public const int POGA_NUSHI = 279;
     public const int PANEGA_NUSHI = 397;

@@ -1,6 +1,6 @@
 namespace Game.MasterData;
 
-/// <param name="rangeX">Columns of plants on the map; <paramref name="rangeY"/> their rows. The first item's count.</param>
+/// <param name="rangeX">Columns of plants on the map; <paramref name="rangeY"/> their rows. Read from the first item only.</param>
 public sealed record HarvestItemParam(int id, int count, int rangeX, int rangeY);
 
 public sealed record HarvestParam(int id, HarvestData.HarvestCategory category, IReadOnlyList<HarvestItemParam> harvestItem);

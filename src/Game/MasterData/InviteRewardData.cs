@@ -1,6 +1,6 @@
 namespace Game.MasterData;
 
-/// <param name="id">How many invited friends win it.</param>
+/// <param name="id">The number of invited friends that wins it.</param>
 /// <param name="name">Shown in place of the item's name and count.</param>
 public sealed record InviteRewardParam(int id, int itemID, int num, string name);
 

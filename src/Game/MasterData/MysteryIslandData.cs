@@ -9,7 +9,7 @@ public enum TERM_TYPE { NONE, CHAP_FIRST, NOA_CLEAR, CHAP_THIRD, CHAP_FORTH, SEA
 /// <param name="spawnerID">The fishing spot that gives its fish.</param>
 /// <param name="needLv">Recommended power.</param>
 /// <param name="offEvent">Event that begins when the boat sets off.</param>
-/// <param name="dow">Day of the week, 0 for Sunday, or one of the two constants.</param>
+/// <param name="dow">Day of the week, 0 for Sunday. The game does not read it.</param>
 /// <param name="ticketNum">Tickets for one visit; of a season's two islands the ordinary one costs 1.</param>
 public sealed record MysteryIslandParam(
     int id,

@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Popups;
 
-/// <summary>Offers something for a notice or a ticket.</summary>
+/// <summary>Offers something for watching a notice, or for a ticket that skips it.</summary>
 public abstract class OfferPop : PopBase
 {
     public const int BtnWatch = 2, BtnSkip = 3;
@@ -17,7 +17,7 @@ public abstract class OfferPop : PopBase
         base.Open(willCloseCallback, didCloseCallback);
     }
 
-    /// <summary>What stands behind the three buttons of the offer closes it too.</summary>
+    /// <summary>Any button that the layout lists after the offer's three closes the window too.</summary>
     protected override void Init() => SetButtons([BtnClose, BtnWatch, BtnSkip, .. buttons.Skip(3).Select(_ => BtnClose)]);
 }
 

@@ -10,7 +10,7 @@ public enum TransferResult { InProgress, Success, ConnectionError, ProtocolError
 /// <summary>The last transfer as an error report shows it, without the account's secrets.</summary>
 public sealed record ApiRequestInfo(DateTime DateTime, string? Method, string? Url, long ResponseCode, string? ResponseData);
 
-/// <summary>Sends one request at a time for its owner, again and again when it is told to, and reports the end.</summary>
+/// <summary>Sends one HTTP request at a time, retries it if that was asked for, and reports how it ended.</summary>
 public sealed class ApiHelper : Component
 {
     const int LettersLogged = 1000;

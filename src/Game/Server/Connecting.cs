@@ -41,7 +41,7 @@ public sealed class Connecting : Component
     void Appear()
     {
         _fade?.Kill();
-        // One that was just going stays as it is, so that requests in a row do not blink.
+        // A spinner that was fading out comes back at once, so that requests in a row do not blink.
         _fade = objectGroup.FadeTo(1, FadeDuration).Delay(IsShown ? 0 : WaitForFadeIn).OnStart(() => IsShown = true);
     }
 }

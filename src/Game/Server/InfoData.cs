@@ -32,7 +32,7 @@ sealed class InfoData
     static string Folder => Path.Combine(App.DataFolder, "Messages");
     public static string SavePath => Path.Combine(Folder, "received.json");
 
-    /// <summary>For a save that has come from another computer, where its notices have stayed.</summary>
+    /// <summary>Makes the server send all notices again: a save from another computer comes without them.</summary>
     public static void AskForAllAgain(MySQL so) => (so.data["AppServer.InfoAllLastNo"], so.data["AppServer.InfoOnlyLastNo"]) = (0, 0);
 
     public void Detach() => so = null;
@@ -93,7 +93,7 @@ sealed class InfoData
         RefreshMessagesStatus();
     }
 
-    // The newest copy of a number stays; of two old ones any, so that no gift gets lost.
+    // Merges received notices into the list; of two with one number the newer stays.
     void Take(List<InfoMessage> received)
     {
         int before = Messages.Count;
@@ -126,7 +126,7 @@ sealed class InfoData
         try
         {
             Directory.CreateDirectory(Folder);
-            // Beside and then in its place: a crash leaves the old file whole.
+            // Written under another name and then moved, so that a crash leaves the old file whole.
             string beside = SavePath + ".new";
             File.WriteAllBytes(beside, JsonSerializer.SerializeToUtf8Bytes(Messages.Select(message => message.ToDictionary())));
             File.Move(beside, SavePath, overwrite: true);

@@ -20,7 +20,7 @@ public sealed partial class MyAnalytics : Singleton<MyAnalytics>
     /// <summary>Sends an event that is counted once for each installation.</summary>
     public void SendEventUnique(string eventName) => Add(eventName, isUnique: true);
 
-    /// <summary>Each stage's beginning and end, once for each installation.</summary>
+    /// <summary>Reports a stage's beginning or end, each once for each installation.</summary>
     public void SendStageEvent(int stageNo, bool isClearedEvent) =>
         Add(new MyAnalyticsEvent($"Stage-First-{stageNo:000}-{(isClearedEvent ? "Clear" : "Begin")}", IsUnique: false));
 

@@ -39,7 +39,7 @@ public sealed class MyDB : Component
         sending.SendRequest(resetRetryCount: true);
     }
 
-    /// <summary>What there is to tell; null for nothing.</summary>
+    /// <summary>The query of the report that is due; null when none is.</summary>
     static string? Query()
     {
         if (Settings.Get(InstallKey, 0) != 1) return $"&mode=ini&app_id={Device.AppId}";

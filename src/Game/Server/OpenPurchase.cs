@@ -7,7 +7,7 @@ namespace Game.Server;
 /// there, so that the next login can settle it: the player then has the goods or the diamonds.
 /// </summary>
 /// <param name="Query">The request to the letter: only so does the server know it again.</param>
-/// <param name="Balance">All his diamonds before it.</param>
+/// <param name="Balance">The player's diamonds, paid and free, before the purchase.</param>
 public sealed record OpenPurchase(DiaUse Reason, int Count, IReadOnlyList<(int Item, int Count)> Goods, string Query = "", int Balance = 0)
 {
     const string QueryKey = "AppServer.OpenPurchase", NumbersKey = "AppServer.OpenPurchaseGoods";

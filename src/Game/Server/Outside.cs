@@ -27,7 +27,7 @@ static partial class Outside
 
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>One line without tags, also without what is left when a tag had stood in another one.</summary>
+    /// <summary>Makes a text one line without tags or angle brackets.</summary>
     /// <param name="most">As many letters as a player can type there.</param>
     public static string Plain(string text, int most) =>
         string.Concat(Tag().Replace(text, "").ReplaceLineEndings(" ").EnumerateRunes()

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Server;
 
-/// <summary>What an address or an answer says of the account is for the server alone: logs and windows show stars.</summary>
+/// <summary>Replaces the account's secrets in an address or an answer with stars, for logs and windows.</summary>
 static partial class Secrets
 {
     public static string Mask(string text) => Values().Replace(text, "***");

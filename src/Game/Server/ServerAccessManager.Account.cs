@@ -25,7 +25,7 @@ public sealed partial class ServerAccessManager
 
     public string? InviteFriendHash { get; private set; }
 
-    /// <summary>By what name the maker's people know the player who writes to them.</summary>
+    /// <summary>The id by which support knows the player; null without an account.</summary>
     public string? HLUserId => HasUserHash ? FriendHash : null;
 
     public bool HasUserHash => UserHash is not null;
@@ -46,7 +46,7 @@ public sealed partial class ServerAccessManager
     }
 
     /// <summary>Logs in, or registers a new player.</summary>
-    /// <param name="develop">Enough that the server has answered before.</param>
+    /// <param name="develop">Skips the login when the server has answered before.</param>
     public void AppStartRequest(Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool develop)
     {
         GetNgWordListRequest();

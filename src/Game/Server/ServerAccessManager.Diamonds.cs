@@ -39,7 +39,7 @@ public sealed partial class ServerAccessManager
         }, [], enableErrorPop: true, query: query);
 
     /// <summary>
-    /// After a login. With the balance unchanged the request never arrived, and is dropped. Else it is sent again: the
+    /// Settles an unanswered purchase after a login. An unchanged balance means that it never arrived. Else it is sent again: the
     /// server knows it and takes nothing twice.
     /// </summary>
     void SettlePurchase(Action then, Action<ApiResult>? failureCallback)

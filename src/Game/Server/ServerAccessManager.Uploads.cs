@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Server;
 
-// What shows a player to others. It goes by itself, some time after the last change.
+// The profile and pictures that others see. They are uploaded some time after the last change.
 public sealed partial class ServerAccessManager
 {
     const float ProfileQuietSeconds = 5, SaveQuietSeconds = 5, ImageQuietSeconds = 60;

@@ -83,7 +83,7 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
     protected override void Step()
     {
         SendSaveDataCheck(force: false);
-        if (HasUserHash)        // what is wanted earlier waits for the account
+        if (HasUserHash)        // uploads wait until there is an account
         {
             if (!IsRunning(Api.AddRecommend)) _profileUpload.Check();
             _imageUpload.Check();
@@ -91,7 +91,7 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         if (_isErrorOpen && _errorPop.Alive() is null) EndFailed();
     }
 
-    /// <param name="isWaitedFor">Covers the screen. What goes by itself must not take a tap away from a fight.</param>
+    /// <param name="isWaitedFor">Covers the screen. False for background uploads, which must not take a tap away from a fight.</param>
     /// <param name="query">A query that was made earlier, in place of a new one from the values.</param>
     void Request(Api api, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback,
         string?[] values, bool enableErrorPop, Action<ApiHelper>? body = null, bool isWaitedFor = true, string? query = null)

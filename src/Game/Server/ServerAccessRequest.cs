@@ -69,7 +69,7 @@ public sealed class ServerAccessRequest : Component
         else _apiHelper.SendRequest(resetRetryCount: true);
     }
 
-    // Each answer tells the diamonds of its own moment: out of order, an older one would stay.
+    // Requests that answer a balance go one at a time: else an older balance could overwrite a newer one.
     IEnumerator<Wait> SendInTurn()
     {
         yield return Wait.Until(() => _manager.IsNextWithBalance(this));
@@ -87,7 +87,7 @@ public sealed class ServerAccessRequest : Component
         else
         {
             ApiResult = Read(text);
-            // A backup is a file; the word alone that all is well brings none.
+            // A backup comes as a file, so a plain "OK" is no valid answer.
             if (Api == Api.GetSaveData && ApiResult == ApiResult.Success) ApiResult = ApiResult.InvalidResponse;
         }
 

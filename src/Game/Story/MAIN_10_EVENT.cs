@@ -148,7 +148,7 @@ public sealed class MAIN_10_EVENT : Stage
 
     void SioBeforeHerShop() => Npc(SIO_ID, -7712, 1727, DOWN);
 
-    /// <summary>All other fish of the cape are reserved.</summary>
+    /// <summary>Opens and marks one fishing spot, and shuts the cape's two ordinary ones.</summary>
     void OpenOnly(int spawner)
     {
         MarkedSpawner(spawner, ACTIVE);

@@ -86,7 +86,7 @@ public sealed class MAIN_12_EVENT : Stage
         }
     }
 
-    /// <summary>The lord is still on the line.</summary>
+    /// <summary>The hooked lord drags the player and the pig to the water's edge.</summary>
     IEnumerator<Wait> DraggedToTheEdge()
     {
         Walk(player, new(-7560, -5105), 0.4f);
@@ -99,7 +99,7 @@ public sealed class MAIN_12_EVENT : Stage
         CameraTo(new(-7540, -5190), blended: true);
     }
 
-    /// <summary>The line is lost, and he with it.</summary>
+    /// <summary>Ends the fishing pose and lays the player on his side.</summary>
     void PlayerFalls()
     {
         player.Tug.Release();

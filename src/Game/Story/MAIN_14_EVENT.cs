@@ -63,7 +63,7 @@ public sealed class MAIN_14_EVENT : Stage
         }
     }
 
-    /// <summary>2: he has the fish of the riddle with him.</summary>
+    /// <summary>Branch 2 when the player carries the fish that the riddle asks for, else 1.</summary>
     public override int GetMessageBranch() => user.fishItemData.GetFishUID(PASS_FISH_ID) == -1 ? 1 : 2;
 
     protected override void OnEnd(int eventID)

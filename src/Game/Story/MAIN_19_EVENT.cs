@@ -177,7 +177,7 @@ public sealed class MAIN_19_EVENT : Stage
         Resume();
     }
 
-    /// <summary>Unlike other lords it comes in silence: the music stays off.</summary>
+    /// <summary>The coelacanth appears. Unlike other lords it has no music.</summary>
     IEnumerator<Wait> CoelacanthStart()
     {
         BgmStop(1);
@@ -232,7 +232,7 @@ public sealed class MAIN_19_EVENT : Stage
         yield return Run(direction.StartEnding(() => Run(EndingEnd())));
     }
 
-    /// <summary>The front cover takes every touch, so it goes before the conversation's last lines come.</summary>
+    /// <summary>Ends the credits. The front cover takes every touch, so it is lifted before the conversation's last lines.</summary>
     IEnumerator<Wait> EndingEnd()
     {
         yield return FadeOut(FRONT, 1);

@@ -229,7 +229,7 @@ public sealed class MAIN_22_EVENT : Stage
         }
     }
 
-    /// <summary>The shadow that the bait has called makes way, or the two would lie across each other.</summary>
+    /// <summary>Shows the lord's shadow. The baited spot is shut first, or its fish would lie across it.</summary>
     IEnumerator<Wait> FishShadowStart()
     {
         Spawner(SPAWNER_PRODUCT, INACTIVE);

@@ -121,7 +121,7 @@ public sealed class MAIN_26_EVENT : Stage
         prop = Put(part, partsPlace);
     }
 
-    /// <summary>Noa takes it for an order, and joins in.</summary>
+    /// <summary>Tetra, the player and the pig strike the "den" pose, and Noa joins in.</summary>
     IEnumerator<Wait> DenAnim()
     {
         Run(world.StartDenAnime(TETRA_ID, true, true));

@@ -149,7 +149,7 @@ public sealed class MAIN_27_EVENT : Stage
         }
     }
 
-    /// <summary>Who lies on something is drawn in front of it.</summary>
+    /// <summary>Draws a figure in front of the thing that it lies on, which is so high.</summary>
     static void Lift(Character who, float height) => who.Object.Get<Sort>()!.Foot -= height;
 
     IEnumerator<Wait> FishSpawn(int fish) => FishShadow(fish, Bay, hold: 1);

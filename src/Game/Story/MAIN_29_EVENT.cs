@@ -104,7 +104,7 @@ public sealed class MAIN_29_EVENT : Stage
         Resume();
     }
 
-    /// <summary>Two hours pass in the white.</summary>
+    /// <summary>Fades to white, for two hours that the story skips.</summary>
     IEnumerator<Wait> WhiteFade() => WhiteFadeOut(0.5f);
 
     IEnumerator<Wait> WhiteFadeEnd()

@@ -5,7 +5,7 @@ namespace Game.Story;
 
 /// <summary>
 /// Chapter 46: only who passes five exams may carry a tray up to Sio: cleaning, kitchen, clothes, music, and a fish that
-/// must be let go. A wrong answer ends before the door, and the exam can be taken again.
+/// must be let go. A wrong answer has the player thrown out, and the exam can be taken again.
 /// </summary>
 public sealed partial class MAIN_46_EVENT : Stage
 {
@@ -46,7 +46,7 @@ public sealed partial class MAIN_46_EVENT : Stage
     static readonly (int First, int Last)[] _skinIdList =
         [(5046, 5050), (5101, 5105), (5111, 5120), (5126, 5130), (5171, 5180), (5191, 5200), (5242, 5256), (5975, 5979), (5984, 5984), (5992, 5994)];
 
-    /// <summary>An answer has put the player before the door.</summary>
+    /// <summary>The player was thrown out of the house for a wrong answer.</summary>
     bool _isEndFlg;
     int _questionWrongNum;
 
@@ -132,7 +132,7 @@ public sealed partial class MAIN_46_EVENT : Stage
         return _skinIdList.Any(range => worn >= range.First && worn <= range.Last);
     }
 
-    /// <summary>The first answer passes, the second ends before the door.</summary>
+    /// <summary>The first answer passes; the second has the player thrown out of the house.</summary>
     void ChoicesCheck()
     {
         if (Answer == 1) world.IsEventClear = true;

@@ -197,7 +197,7 @@ public sealed class MAIN_48_EVENT : Stage
         }
     }
 
-    /// <summary>The player as he looks now, far to one side: he has left room for somebody.</summary>
+    /// <summary>Puts up a photo of the player, with the outfit and rod that he has now.</summary>
     void HangPhoto(Vector2 foot)
     {
         Put("photo-stand", foot);

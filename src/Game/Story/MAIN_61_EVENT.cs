@@ -258,7 +258,7 @@ public sealed class MAIN_61_EVENT : Stage
         Run(FishShadow(fish, place, rotation: 0, inside: true));
     }
 
-    /// <summary>The fog has lifted for supper.</summary>
+    /// <summary>Sets up the anglers' supper around a campfire, without the shore's fog.</summary>
     void Campfire()
     {
         After(0.2f, () => Weather(AreaData.WeatherType.NONE));      // the shore sets its own weather first

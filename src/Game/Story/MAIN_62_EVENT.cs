@@ -286,7 +286,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         OwnSkin(SIO_ID);
     }
 
-    /// <summary>A dark fish that has no time: to one side, to the other, and back.</summary>
+    /// <summary>Puts a fish's shadow that darts to and fro without end.</summary>
     Prop Restless(Vector2 place, float way)
     {
         var fish = Put("gyo_M_a", place).OnLayer(MapLayer.FISH).Mirrored(way > 0);

@@ -291,7 +291,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         Put("room/wait-clock", In(-210, 1830)).Scaled(0.6f).Turned(8);
     }
 
-    /// <summary>No change of scene begins while the cover of another is still there.</summary>
+    /// <summary>Goes to the title, once a change of scene that still runs is over: it would refuse another.</summary>
     static IEnumerator<Wait> ToTitle()
     {
         while (SceneController.Instance.IsSceneChanging) yield return Wait.Step;

@@ -113,7 +113,7 @@ public sealed class MAIN_6_EVENT : Stage
         yield return 2f;
     }
 
-    /// <summary>Now that his cough is gone, the ambush works.</summary>
+    /// <summary>The lord leaps out of the water and sinks back.</summary>
     IEnumerator<Wait> LordSpringsUp()
     {
         var lord = PutLord(AKAME_ID, new(2790, 1280)).Scaled(0.7f).Faded(0);

@@ -10,7 +10,7 @@ public sealed class MINING_EVENT : Stage
     const int EVENT_MINIG_START_1 = 5001, EVENT_MINIG_START_2 = 5004, EVENT_100F_BOSS = 19001, EventMining = 19201, QuestMining = 24;
     const int SHITAPPA_A_ID = StoryCast.Tsuru, SHITAPPA_B_ID = StoryCast.Hashi, BOSS_ID = StoryCast.Yofuka;
 
-    /// <summary>The rock that yawns. It belongs to no area, since all floors of the mine share one.</summary>
+    /// <summary>The rock that yawns. It belongs to no area and is removed by hand, since all floors of the mine lie in one place.</summary>
     Prop? rock;
 
     protected override void OnStart(int eventID)

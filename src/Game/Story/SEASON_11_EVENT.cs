@@ -8,7 +8,7 @@ public sealed class SEASON_11_EVENT : SEASON_4_EVENT
     /// <summary>The children who grill the squid this year.</summary>
     static readonly int[] hiredHands = [2036, 2043, 2044, 3019];
 
-    /// <summary>Its roof has kept the goldfish from ever seeing the fireworks.</summary>
+    /// <summary>The goldfish stall, whose roof hides the fireworks from the fish.</summary>
     static readonly Decor stall = new("prop/stall a=#4DB8F0", -2390, 185, SEASON_EVENT_1) { Scale = 0.8f };
 
     protected override bool IsSecondYear => true;

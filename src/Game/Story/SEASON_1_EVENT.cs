@@ -54,7 +54,7 @@ public class SEASON_1_EVENT : SeasonStage
         new("door-note", -2800, 3505, EVENT_SEASON1_1) { Layer = MapLayer.FRONT },
     ];
 
-    /// <summary>Whatever Tetra builds ends as a ship.</summary>
+    /// <summary>The park, and each stage of what Tetra builds there, from plank to boat.</summary>
     protected override Decor[] Scenery { get; } =
     [
         .. park, new("tetra-s-plank", -3540, 3650, EVENT_TETORA_WAIT1), new("tetra-s-walls", -3520, 3680, EVENT_TETORA_WAIT3, EVENT_TETORA_WAIT5),
@@ -270,7 +270,7 @@ public class SEASON_1_EVENT : SeasonStage
 
     protected virtual void LeaveBehind(string keepsake) => Stand(keepsake, besideThePlayer.X, besideThePlayer.Y + 10);
 
-    /// <summary>The pig stands to the right of him and a little lower, whichever way they look.</summary>
+    /// <summary>Places the player, and the pig to his right and a little lower, whichever way they face.</summary>
     void PlayerAndPig(Vector2 place, Direction facing)
     {
         PlayerAndPigAt(place, facing, place + new Vector2(BESIDE, -10), facing);

@@ -8,7 +8,7 @@ public class SEASON_5_EVENT : SeasonStage
 {
     protected const int EVENT_UMI1 = 104101;
 
-    /// <summary>The other four ghosts come with empty hands.</summary>
+    /// <summary>The rod that each ghost carries; the other four have none.</summary>
     static readonly (int Npc, int Rod)[] rods =
         [(3014, 3196), (3016, 3194), (3018, 3075), (3019, 3200), (3020, 3196), (3022, 3194), (3024, 3075), (3025, 3200)];
 

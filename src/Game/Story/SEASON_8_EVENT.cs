@@ -25,7 +25,7 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
-        if (FirstYear(eventID) == EVENT_KURO2_WAIT6) Tilt(NpcOf(NPC_TUESDAY), -80, 0);       // his fifth plan
+        if (FirstYear(eventID) == EVENT_KURO2_WAIT6) Tilt(NpcOf(NPC_TUESDAY), -80, 0);       // he lies on the ground
     }
 
     protected override void OnStart(int eventID)
@@ -106,7 +106,7 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
         }
     }
 
-    /// <summary>Of boats and slippers there are two this year.</summary>
+    /// <summary>This year Pod's keepsake is a handkerchief, and every other keepsake is there twice.</summary>
     protected override void LeaveBehind(string keepsake)
     {
         if (m_nowEventID == ThisYear(EVENT_POD_TALK7))

@@ -26,7 +26,7 @@ public sealed partial class SUB_1_EVENT
         Teacher = StoryCast.Chime, Ohaya = 2047,
         Copy = 138, Hochi = 140, Sero = 141;
 
-    /// <summary>They play whoever has no name.</summary>
+    /// <summary>Islanders who stand in for the nameless people of these scenes.</summary>
     const int Sister = 1584, Granny = 1585, Girl = 1586;
 
     static readonly Vector2 feet = new(0, -44), radarLies = new(1184, -332), underCookieTree = new(2395, -2345), seaBehindTheBoat = new(-150, 470);

@@ -79,7 +79,7 @@ public sealed class DataRestoreScene : SceneTemplate
         }
     }
 
-    /// <summary>A restore that was broken off is offered again at once.</summary>
+    /// <summary>Opens the first window, and at once offers again a restore that was broken off.</summary>
     void Begin()
     {
         Open<RestoreSelectPop>().Offer(canSave: Server.HasUserHash);
@@ -87,7 +87,7 @@ public sealed class DataRestoreScene : SceneTemplate
         if (isTaken) Offer(() => SaveRestore.Check(SaveRestore.TakenPath));
     }
 
-    /// <summary>For all other failures the server's own window offers another try or the title.</summary>
+    /// <summary>Tells a player whom the server does not know. Other failures have the server's own window.</summary>
     void OnNoLogin(ApiResult result)
     {
         if (result != ApiResult.UserNotExists) return;

@@ -36,7 +36,7 @@ public sealed partial class TitleScene
             return;
         }
 
-        // In nearly all windows 1 closes.
+        // A button that no case names closes its window.
         switch (pop, button)
         {
             case (InviteCodeInputPop, InviteCodeInputPop.BtnClose):

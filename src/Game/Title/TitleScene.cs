@@ -51,7 +51,7 @@ public sealed partial class TitleScene : SceneTemplate
 
     internal static bool IsOpeningSeen => UserData.Instance.eventData.GetEventState(OpeningEventID) == UserEventData.EventState.COMPLETE;
 
-    /// <summary>Read from the save itself: without the key nothing was accepted.</summary>
+    /// <summary>Whether the player has accepted the terms.</summary>
     static bool IsAgreedKiyaku => MySqlLiteManager.so.data.Get(AgreedTerms, false);
 
     public override void _start()
@@ -115,7 +115,7 @@ public sealed partial class TitleScene : SceneTemplate
         userIdText.Text = $"ID: {ServerAccessManager.Instance.FriendHash}";
     }
 
-    /// <summary>Not before the cover is gone: until then no other change of scene begins.</summary>
+    /// <summary>Follows the link that started the game, once the change to this scene is over: it would refuse another.</summary>
     IEnumerator<Wait> FollowFirstLink()
     {
         yield return Wait.Until(() => !SceneController.Instance.IsSceneChanging);

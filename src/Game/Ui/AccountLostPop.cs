@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Ui;
 
-/// <summary>The server doesn't know the player any more. What the player has is in the save: a new account takes it on.</summary>
+/// <summary>Tells that the server no longer knows the player, and offers a new account, which keeps the save.</summary>
 public sealed class AccountLostPop : PopBase
 {
     public const int BtnRegister = 2;

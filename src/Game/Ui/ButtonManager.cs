@@ -22,10 +22,10 @@ public static class ButtonManager
         if (key >= 1) clicks.setKey(obj, key);
     }
 
-    /// <param name="value">Square of the way in units.</param>
+    /// <param name="value">The square of the distance that the pointer may move before the press is given up.</param>
     public static void SetLimitDistance(GameObject obj, float value) => obj.Get<ButtonParam>()?.LimitDistance = value;
 
-    /// <summary>First repetition after so long; the next ones come faster and faster.</summary>
+    /// <summary>Makes a held button repeat: first after so many seconds, then faster and faster.</summary>
     public static void SetInterval(GameObject obj, float seconds) => obj.Get<ButtonParam>()?.Interval = seconds;
 }
 

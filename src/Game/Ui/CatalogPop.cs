@@ -8,7 +8,7 @@ public enum ItemFilter { None, Have, NotHave }
 /// <summary>All items that there are of four kinds, a tab for each, ten to a page. Tab and filter stay between openings.</summary>
 public abstract class CatalogPop : PagedPop
 {
-    /// <summary>The first filter's and the first tab's button; the others follow in their order.</summary>
+    /// <summary>Numbers of the first filter's and the first tab's button; the others count on from them.</summary>
     public const int BtnFirstFilter = 2, BtnFirstTab = 9;
 
     public const int Tabs = 4;
@@ -66,7 +66,7 @@ public abstract class CatalogPop : PagedPop
         UpdateNodes();
     }
 
-    /// <summary>Buttons of the window itself are those in its list by now; these join them.</summary>
+    /// <summary>Adds the tabs and filters to the buttons. A subclass calls this after it has numbered its own.</summary>
     protected override void Init()
     {
         foreach (var (i, tab) in tabImages.Index()) Join(tab.Object, BtnFirstTab + i);

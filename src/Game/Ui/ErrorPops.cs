@@ -14,10 +14,10 @@ public sealed class ErrorPop : PopBase
     public void SetNetworkErrorMessage() => SetMessage(NetworkError);
 }
 
-/// <summary>What the player earns does not reach the disk. It can come over any scene, so it closes by itself.</summary>
+/// <summary>Tells that the save cannot be written. It can open over any scene, so it handles its own button.</summary>
 public sealed class CannotSavePop : PopBase
 {
-    /// <summary>As soon as there is a scene to show it in.</summary>
+    /// <summary>Opens the window as soon as there is a scene to show it in.</summary>
     public static IEnumerator<Wait> Tell()
     {
         yield return Wait.Until(() => SceneController.Instance is { IsSceneChanging: false, currentScene: not null });

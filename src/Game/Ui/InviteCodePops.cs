@@ -30,7 +30,7 @@ public abstract class CodeInputPop : PopBase
     void ShowWhetherValid() => okButton.IsDead = !FriendCode.IsValid(codeText.Text);
 }
 
-/// <summary>Greets a new player, who may tell who has invited him. One who has played before goes for his backup from here.</summary>
+/// <summary>Greets a new player, who may tell who has invited him. A third button leads to restoring a backup.</summary>
 public sealed class InviteCodeInputPop : CodeInputPop
 {
     public const int BtnRestore = 3;

@@ -14,7 +14,7 @@ public sealed class MultiDraggable : Component
     /// <summary>How far the content may be pulled beyond its limits.</summary>
     const float Over = 100;
 
-    /// <summary>A notch of the wheel, and the part of the way to the wanted scale that a step goes.</summary>
+    /// <summary>The zoom of one notch of the wheel, and how much of the way to the wanted scale one step covers.</summary>
     const float Notch = 1.2f, Approach = 0.25f;
 
     public float SCALE_MIN = 0.25f, SCALE_MAX = 3;

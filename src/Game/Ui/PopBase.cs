@@ -75,13 +75,13 @@ public abstract class PopBase : Component
         CloseAnim();
     }
 
-    /// <summary>A button in one of its rows. Like its own buttons, it does nothing while the window comes or goes.</summary>
+    /// <summary>Presses a button in one of the window's rows. Like the others, it does nothing while the window opens or closes.</summary>
     public void PressRow(int button, int row)
     {
         if (takesPresses) (onButtonFlag, onButtonNo) = (button, row);
     }
 
-    /// <summary>Once, when the window is built: it has all its parts, and has not been shown yet.</summary>
+    /// <summary>Called once, when the window is built: it has all its parts, and has not been shown yet.</summary>
     protected virtual void Init()
     {
         if (buttons.Count > 0) SetButtons(BtnClose);

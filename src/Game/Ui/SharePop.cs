@@ -63,7 +63,7 @@ public sealed class SharePop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, BtnShare);
 
-    /// <summary>A link to the server inside this game leads nowhere on a friend's machine.</summary>
+    /// <summary>Drops the lines that link to the built-in server: they lead nowhere on a friend's machine.</summary>
     public static string WithoutOwnLinks(string text) => ServerAddresses.Service.IsLoopback
         ? string.Join('\n', text.Split('\n').Where(line => !line.Contains($"{ServerAddresses.Service}", StringComparison.Ordinal)))
         : text;

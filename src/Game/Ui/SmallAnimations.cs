@@ -76,7 +76,7 @@ public sealed class SlideArrowAnim : Component
 /// <summary>A hand that taps.</summary>
 public sealed class TapAnim : Component
 {
-    /// <summary>The times were drawn in thirtieths of a second.</summary>
+    /// <summary>The unit in which the animation's times are given.</summary>
     const float Frame = 1 / 30f;
 
     [Wired] GameObject handImage;

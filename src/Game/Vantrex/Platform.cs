@@ -30,7 +30,7 @@ public static class Platform
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>The machine's own, such as "ja_JP": the game itself counts in en-US everywhere.</summary>
+    /// <summary>The machine's locale, such as "ja_JP". The game itself formats in en-US everywhere.</summary>
     public static string GetLocaleIdentifier() => CultureInfo.InstalledUICulture.Name.Replace('-', '_');
     public static string GetLocaleLanguageCode() => GetLocaleIdentifier().Split('_')[0];
     public static string GetLocaleCountryCode() => GetLocaleIdentifier().Split('_') is [_, .., var country] ? country : "";
@@ -54,7 +54,7 @@ public static class Platform
     public static long GetDiskTotalSpace() => Disk.TotalSize / 1024;
 
     /// <summary>
-    /// A random word that stays the same on this machine, also when the save is replaced or begun anew.
+    /// Loads a random id that stays the same on this machine, also when the save is replaced or begun anew.
     /// It comes in a later step; empty when it cannot be kept.
     /// </summary>
     public static void LoadResemaraDetectionIdentifier(Action<string> onLoad)

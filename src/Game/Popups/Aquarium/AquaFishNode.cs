@@ -13,7 +13,7 @@ public sealed class AquaFishNode : Component, INode
     [Wired] Label fishName, fishSizeNum, fishPrice, foodTime;
     [Wired] Image sizeFill;
 
-    /// <summary>How large it is; while there is a snack, in how many hours it has grown up.</summary>
+    /// <summary>Two displays, of which one shows: the fish's size, or during a snack the time until it is full-grown.</summary>
     [Wired] List<GameObject> sizeObj;
 
     int nodeIndex = -1;

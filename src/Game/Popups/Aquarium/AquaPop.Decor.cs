@@ -26,7 +26,7 @@ public sealed partial class AquaPop
         base.Close();
     }
 
-    /// <param name="isMain">False: its own buttons make way for redecorating.</param>
+    /// <param name="isMain">False hides the window's own buttons, for redecorating.</param>
     public void SetModeChange(bool isMain)
     {
         mainUI.Active = isMain;

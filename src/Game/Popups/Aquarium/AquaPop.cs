@@ -83,14 +83,14 @@ public sealed partial class AquaPop : PopBase
         SetIkesuVisual();
     }
 
-    /// <param name="onRefused">The name holds what nobody should read.</param>
+    /// <param name="onRefused">Called when the typed name holds a forbidden word.</param>
     public void ChangeName(Action onRefused)
     {
         failure = onRefused;
         aquaInput.Focus();
     }
 
-    /// <summary>The pond alone, without what lies over it. <see cref="BtnCaptured"/> tells when it is done.</summary>
+    /// <summary>Takes a picture of the pond, without the buttons over it. <see cref="BtnCaptured"/> tells when it is done.</summary>
     public void CaptureIkesu() => Capture.Take(picture => (CapturedImage, onButtonFlag) = (picture, BtnCaptured), only: capArea, show: [badge]);
 
     protected override void Init()
@@ -99,7 +99,7 @@ public sealed partial class AquaPop : PopBase
         SetButtons(BtnClose, BtnFish, BtnSell, BtnMove, 0, BtnMoyougae, BtnShare, BtnRelease, BtnLeft, BtnRight, BtnName);
         MyClickManager.Instance.addEventListener(foodButton, _ =>
         {
-            if (currentAquaState is { IsUseFood: false }) onButtonFlag = BtnFood;       // one snack after the other
+            if (currentAquaState is { IsUseFood: false }) onButtonFlag = BtnFood;       // not while a snack lasts
         });
         aquaInput.Ended += NameEditEnd;
     }

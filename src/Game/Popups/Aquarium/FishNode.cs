@@ -18,7 +18,7 @@ public sealed class FishNode : Swimmer
     /// <summary>Place of the fish in the list of its pond.</summary>
     public int nodeNum { get; private set; }
 
-    /// <param name="row">Its own number.</param>
+    /// <param name="row">This swimmer's number in the list.</param>
     /// <param name="fish">The fish's place in the list of its pond.</param>
     /// <returns>False: there is nothing to show.</returns>
     public bool OnUpdateData(FishMovingList list, int row, int fish, int pond)

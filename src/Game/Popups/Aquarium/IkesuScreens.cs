@@ -26,7 +26,7 @@ public abstract class IkesuScreen : AquaFishPopBase
         if (orderFlag < 0 != (ikesuPop.orderNum == 1)) SetOrderDir();
     }
 
-    /// <summary>Equal ones stand by kind and then as they were caught, those of one price only as they were caught. Falling is all of that backwards.</summary>
+    /// <summary>Ties are sorted by kind (not when sorting by price), then by the order of catching. Falling order reverses it all.</summary>
     protected override IEnumerable<int> Sorted()
     {
         var rising = fishUIDs.OrderBy(Key).ThenBy(uid => sortType is AquaSortType.Price ? 0 : Fish.GetFishItem(uid)?.m_id).ThenBy(uid => uid);

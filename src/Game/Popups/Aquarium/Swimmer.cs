@@ -75,7 +75,7 @@ public abstract class Swimmer : Component
         if (delCount < 0 || !Crosses && (at.X > Range.X / 2 || at.Y > Range.Y / 2)) FadeOutFish();
     }
 
-    /// <summary>Of a few places the one that lies farthest from the other fish.</summary>
+    /// <summary>Tries a few places, and answers the one farthest from the other fish.</summary>
     static Vector2 FindRoom(Func<Vector2> place, IEnumerable<Swimmer> others) =>
         Enumerable.Range(0, 6).Select(_ => place()).ToList().MaxBy(at =>
             others.Where(fish => fish.Active).Select(fish => Vector2.Distance(fish.Object.Anchored, at)).DefaultIfEmpty().Min());
@@ -97,7 +97,7 @@ public abstract class Swimmer : Component
         });
     }
 
-    /// <summary>Three or more play there and back. What has no swimming pictures shows one of them, by lot.</summary>
+    /// <summary>Starts the pictures playing, forth and back. A creature that never moves shows a random one of its pictures.</summary>
     void SetPictures(List<Sprite> pictures)
     {
         fishSprite.Clear();

@@ -17,7 +17,7 @@ public sealed class ItemPop : PopBase
 
     public enum ItemTab { Fish, Food, Material, Other }
 
-    /// <summary>What is of no other kind, such as clothes and furniture, has a window of its own.</summary>
+    /// <summary>The item categories of each tab. Those left out, such as clothes and furniture, have windows of their own.</summary>
     static readonly ItemCategory[][] TabItemList = [[FISHING, FOOD], [EAT], [MATERIAL, FOOD_STUFF, GIFT], [OTHER, TREASURE]];
 
     [Wired] MyInfiniteScroller sc;

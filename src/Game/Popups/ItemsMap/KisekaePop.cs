@@ -45,7 +45,7 @@ public sealed class KisekaePop : CatalogPop
         _ => Looks.GetPigSkinID(),
     };
 
-    /// <summary>Outfits show on the player himself. Figures have room for hats around them, and are drawn larger.</summary>
+    /// <summary>Shows an item in a place; an outfit on the player himself, enlarged since its picture leaves room for hats.</summary>
     public static void Show(Fitted place, ItemParam item, bool isHeld)
     {
         place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinFrontSprite(item.id) : Items.GetItemSprite(item.id), isHeld);
@@ -139,7 +139,7 @@ public sealed class KisekaePop : CatalogPop
     }
 }
 
-/// <summary>Something to wear. It is new for as long as it shows for the first time.</summary>
+/// <summary>A cell with something to wear. Its "new" mark stays until the cell shows something else.</summary>
 public sealed class KisekaeNode : Component
 {
     [Wired] ItemIcon icon;

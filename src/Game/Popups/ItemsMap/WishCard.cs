@@ -19,7 +19,7 @@ public sealed class WishCard : Component
         Show(items.GetItemSprite(id), items.GetItemData(id)?.name, "", UserData.Instance.itemData.GetItemCount(id), count);
     }
 
-    /// <summary>Of a fish that he has never caught the player sees the shape alone: many a wish is a riddle.</summary>
+    /// <summary>Shows a wish for fish. One that the player has never caught shows only its shape: many a wish is a riddle.</summary>
     public void SetFish(FishWish wish, int held)
     {
         var fishes = GameMasterData.Instance.fishData;

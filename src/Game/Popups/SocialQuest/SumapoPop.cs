@@ -35,7 +35,7 @@ public sealed class SumapoPop : PopBase
 
     static UserData User => UserData.Instance;
 
-    /// <summary>What the next opening presents as new; nothing for an ordinary one.</summary>
+    /// <summary>Says which entries the next opening presents as new; none for an ordinary opening.</summary>
     public void SetIconAnim(int[] iconNum)
     {
         animNum = [.. iconNum.Where(n => n > 0 && n < buttons.Count)];

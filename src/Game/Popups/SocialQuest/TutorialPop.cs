@@ -18,7 +18,7 @@ public sealed class TutorialPop : PopBase
 
     const float FadeInTime = 0.5f, FadeOutTime = 0.3f;
 
-    /// <summary>By topic; below each its pages.</summary>
+    /// <summary>An object for each topic; its children are the pages.</summary>
     [Wired] List<GameObject> _tutorialObj;
     [Wired] Group tutorialCG;
     [Wired] Label pageText, titleText;
@@ -38,7 +38,7 @@ public sealed class TutorialPop : PopBase
     List<GameObject> _pages = [];
     Tween? _tutorialSeq;
 
-    /// <param name="fromSumapo">The player has chosen it.</param>
+    /// <param name="fromSumapo">The player has opened the guide from a menu.</param>
     public void SetInitData(TutorialType id, bool fromSumapo)
     {
         (_currentObj, _currentPage, _sumapoFlag, _lastView) = ((int)id, 0, fromSumapo, fromSumapo);

@@ -20,7 +20,7 @@ public sealed class FeedGauge : Component
 
     public bool IsFull => currentPoint >= UserTankData.FEED_POINT_MAX;
 
-    /// <param name="rises">From empty, once the player has had a look around.</param>
+    /// <param name="rises">The bar fills up from empty, after a moment.</param>
     public void UpdateGage(bool rises = false)
     {
         currentPoint = UserData.Instance.tankData.GetCorrectedPoint(ServerAccessManager.Instance.BaitCountList);

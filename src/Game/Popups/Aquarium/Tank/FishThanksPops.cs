@@ -17,7 +17,7 @@ public abstract class FishThanksPop : PopBase
     [Wired] GameObject giftLine;
     [Wired] List<PresentCard> presents;
 
-    /// <param name="snack">After which bait it talks; -1: after any.</param>
+    /// <param name="snack">The kind of bait, which chooses what the fish says; -1: any of its lines.</param>
     protected void Show(int fishID, int snack, IReadOnlyList<KeyValuePair<int, int>> given)
     {
         var master = GameMasterData.Instance;
@@ -51,7 +51,7 @@ public sealed class FeedingPop : FishThanksPop
 /// <summary>What the player's own fish gives for a full gauge.</summary>
 public sealed class FeedingRewardPop : FishThanksPop
 {
-    /// <param name="rewards">How many of each item; a fish knows two.</param>
+    /// <param name="rewards">How many of each item; a fish gives two kinds at most.</param>
     public void SetRewards(Dictionary<int, int> rewards) => Show(UserData.Instance.tankData.GetFavoriteFishID(), -1, [.. rewards]);
 }
 

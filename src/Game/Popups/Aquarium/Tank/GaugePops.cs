@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Popups.Aquarium.Tank;
 
-/// <summary>Another main fish begins with an empty gauge: the player sees what he would give up.</summary>
+/// <summary>Warns that changing the main fish empties the gauge, and shows how full that is.</summary>
 public sealed class MainFishWarningPop : PopBase
 {
     public const int BtnOk = 2;

@@ -13,12 +13,12 @@ public sealed class TankFishListPop : PagedPop
     [Wired] MainFishCard mainFish;
     [Wired] Label fishNum;
 
-    /// <summary>Point at the main fish until there is one, then at the way on.</summary>
+    /// <summary>The tutorial's two guides: one points at the main fish until it is chosen, the other then at the OK button.</summary>
     [Wired] GameObject tutorialObj, tutorialEndObj;
 
     public int mainTempID { get; private set; } = NoFish;
 
-    /// <summary>The window that chooses fish changes this very list.</summary>
+    /// <summary>The fish of the slots, not saved yet. The window that chooses fish changes this list in place.</summary>
     public List<int> subTempIDs { get; private set; } = [];
 
     /// <summary>Whether the main fish, which friends have fed, would be replaced.</summary>
@@ -57,7 +57,7 @@ public sealed class TankFishListPop : PagedPop
         UpdateNodes();
     }
 
-    /// <param name="gaugeEmptied">A first main fish begins with nothing, as soon as the server has counted.</param>
+    /// <param name="gaugeEmptied">For the tank's first main fish: called when the server has answered and the gauge is emptied.</param>
     public void SaveTempData(Action gaugeEmptied)
     {
         Own.SetFavoriteFishID(mainTempID, gaugeEmptied);

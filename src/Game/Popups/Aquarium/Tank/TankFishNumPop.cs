@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.Popups.Aquarium.Tank;
 
-/// <summary>How many of one kind go into the tank. What shows when it closes holds.</summary>
+/// <summary>Asks how many of one kind go into the tank. The number counts when the window closes.</summary>
 public sealed class TankFishNumPop : PopBase
 {
     public const int BtnMinus = 2, BtnPlus = 3;

@@ -66,7 +66,7 @@ public sealed class TankFishSelectPop : PagedPop
         UpdateNodes();
     }
 
-    /// <summary>More go into the first free slots; too many leave the last ones.</summary>
+    /// <summary>Sets how many slots hold the pressed kind: more take the first free slots, fewer leave the last ones.</summary>
     public void SetSubFishNum(int num)
     {
         int kind = GetSelectFishID();

@@ -93,7 +93,7 @@ public sealed partial class TankPop : PopBase
             [.. tank.Accessories.Select(one => new Vector2(one.X, one.Y))]);
     }
 
-    /// <summary>While the player arranges accessories he sees them through the fish.</summary>
+    /// <summary>Starts or ends arranging accessories; meanwhile the near fish are see-through.</summary>
     public void SetAcceState(AcceState state)
     {
         acceList.State = state;
@@ -116,7 +116,7 @@ public sealed partial class TankPop : PopBase
 
     public void ResetProfile() => profileUI.SetUI(tankType);
 
-    /// <summary>The button to feed with, or how long its fish will not be hungry.</summary>
+    /// <summary>Shows the button to feed with, or the time until the friend's fish can be fed again.</summary>
     public void SetFriendUI()
     {
         if (friendProfile is not { FriendHash: var hash }) return;

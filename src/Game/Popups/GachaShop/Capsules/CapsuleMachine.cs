@@ -28,7 +28,7 @@ public sealed class CapsuleMachine : Component
         (paint.Color, emblem.Sprite) = (Color.Parse(colour), Content.Sprite(thing));
     }
 
-    /// <summary>Two half turns of the handle.</summary>
+    /// <summary>Turns the handle in two halves, while the capsules tumble.</summary>
     public void Turn()
     {
         const float half = TurnTime / 2, hop = TurnTime / (Hops + 1);

@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Popups.GachaShop;
 
-/// <summary>The last question before a draw at any machine: what it takes, and what will be left. Who cannot pay cannot say yes.</summary>
+/// <summary>The last question before a draw at any machine: what it takes, and what will be left. Its button is dead when the player cannot pay.</summary>
 public sealed class DiaUsePop : PopBase
 {
     public const int BtnPlay = 2, BtnTokusho = 3;

@@ -34,7 +34,7 @@ public sealed class PremiumGachaPop : PopBase
 
     public int GetGachaID() => _gachaIDs[_curNum];
 
-    /// <summary>Those of the season first, then those that are here for a while, then those that stay.</summary>
+    /// <summary>The machines on offer: the season's, then those with a period, then the permanent ones.</summary>
     public static List<int> GachasOnOffer()
     {
         var master = GameMasterData.Instance;
@@ -63,7 +63,7 @@ public sealed class PremiumGachaPop : PopBase
         if (coins is null) coinNum.Text = "----";
     }
 
-    /// <summary>No button reacts on the way, so a draw is always from the machine that one sees.</summary>
+    /// <summary>Slides to another machine. No button reacts meanwhile, so a draw is always from the machine that one sees.</summary>
     /// <param name="dir">1 to the next, -1 to the one before.</param>
     public void MoveBannerAnim(int dir)
     {

@@ -15,7 +15,7 @@ public sealed class ResultCells : Component
 
     Sequence? entrance;
 
-    /// <summary>Starts the cell's animation. Its window must show already: hidden cells stand still.</summary>
+    /// <summary>Fills the cells and lets them spring up. The window must show already: hidden cells do not animate.</summary>
     public void Show()
     {
         int count = UserGachaData.Instance.GetItemIds.Count;
@@ -54,7 +54,7 @@ public sealed class ResultNode : Component
     }
 }
 
-/// <summary>What the player had already takes turns with the tickets that he got for it.</summary>
+/// <summary>Lets a prize that the player had already alternate with the tickets that he got for it.</summary>
 public sealed class TicketTurns : Component
 {
     [Wired] Image ticketImage;

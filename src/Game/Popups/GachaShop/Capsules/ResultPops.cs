@@ -56,7 +56,7 @@ public sealed class PremiumGachaResultPop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, BtnPlay, BtnTenPlay, BtnKisekae, BtnTrade, BtnClose);
 
-    /// <summary>The new rods count already: the power before is found by taking them away.</summary>
+    /// <summary>Shows the player's status. His power includes the new rods already, so the old one is found by subtracting them.</summary>
     void SetStatusData(UserGachaData draw)
     {
         var user = UserData.Instance;

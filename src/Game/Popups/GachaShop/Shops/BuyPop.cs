@@ -19,7 +19,7 @@ public sealed class BuyPop : CountPop
 
     public Ware Ware { get; private set; } = null!;
 
-    /// <param name="onSuccess">Is told how many, when the player has them.</param>
+    /// <param name="onSuccess">Called with the number bought.</param>
     public void SetWare(Ware ware, Action<int> onSuccess)
     {
         (Ware, buySuccessAction) = (ware, onSuccess);
@@ -34,7 +34,7 @@ public sealed class BuyPop : CountPop
         Offer(ware.Most);
     }
 
-    /// <summary>Diamonds are taken by the server; when it refuses, the question stays as it is.</summary>
+    /// <summary>Buys the chosen number. Diamonds are taken by the server; when it refuses, the window stays open.</summary>
     public void BuyItem()
     {
         var (count, told) = (Count, buySuccessAction);

@@ -17,7 +17,7 @@ public sealed class Shelf : Component
 
     public void Show(int count, bool toTop)
     {
-        int lines = count == 0 ? 2 : (count + list.Columns - 1) / list.Columns;         // two for the words that say so
+        int lines = count == 0 ? 2 : (count + list.Columns - 1) / list.Columns;         // an empty list needs room for its notice
         var more = new Vector2(0, Math.Min(most, lines * pitch + Margin) - Object.Size.Y);
         foreach (var part in (GameObject[])[Object, list.Object, Object.Find("track")!]) part.Size += more;
         list.Reset(count, toTop);

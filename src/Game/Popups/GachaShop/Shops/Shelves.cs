@@ -46,7 +46,7 @@ public static class Shelves
            select (id, new Ware(offer.ItemID, ShopPayCase.Dia, offer.DiaUse, left) { Note = $"残り購入回数：{left}回" }),
     ];
 
-    /// <summary>Good baits first; then the best rods of the capsules and things for the pond, those that can still be had ahead.</summary>
+    /// <summary>The wares for premium tickets: good baits, then the best rods and things for the pond, with those sold out last.</summary>
     public static List<Ware> ForPremiumTickets()
     {
         var rods = Prizes(Master.gachaData.GetGachaList(GachaData.CapsuleCategory.PREMIUM_ROD)).Select(prize => prize.id)
@@ -56,7 +56,7 @@ public static class Shelves
         return Known(ticketHead.Concat(rest).Select(id => PondThing(id) ?? new Ware(id, ShopPayCase.PreTicket)));
     }
 
-    /// <summary>What belongs to the season, and what the capsules of these days show on their posters.</summary>
+    /// <summary>The wares for rod coins: the season's, and the pick-ups of the machines that run now.</summary>
     public static List<Ware> ForRodCoins()
     {
         IEnumerable<int> head = [], rods = [], gachas = [];
@@ -71,7 +71,7 @@ public static class Shelves
         return Known(head.Concat(rest).Distinct().Select(id => PondThing(id) ?? new Ware(id, ShopPayCase.TuriCoin, Max: 1)));
     }
 
-    /// <summary>Hammers are offered one after the other; a boatyard does not build the same boat twice.</summary>
+    /// <summary>A counter's offers, with only the next hammer that the player lacks, and without boats that he owns.</summary>
     public static List<TradeItemParam> Trades(TradeShopParam shop)
     {
         var offers = shop.tradeItem.Where(offer => Item(offer.id) is not null).ToList();
@@ -87,7 +87,7 @@ public static class Shelves
         static bool IsOwned(TradeItemParam offer) => User.itemData.IsExistItem(offer.id);
     }
 
-    /// <summary>What a mart has for a while, ahead of what it always has.</summary>
+    /// <summary>The wares that a mart has only for a while; they are listed first.</summary>
     static IEnumerable<int> Specials(int shopID)
     {
         if (shopID == ShopSugoMaki && User.eventData.GetEventState(SugoMakiEvent) is UserEventData.EventState.READY) yield return SugoMaki;
@@ -96,7 +96,7 @@ public static class Shelves
         yield return Master.SeasonalFishData.GetSeasonSprID(Season);
     }
 
-    /// <summary>Things for the pond cost premium tickets on both sides of the exchange.</summary>
+    /// <summary>A pond's accessory as a ware, else null: these cost premium tickets on both tabs of the exchange.</summary>
     static Ware? PondThing(int id) => Item(id)?.category is ItemCategory.IKESU_ACCESSORY ? new(id, ShopPayCase.PreTicket, Max: 1) : null;
 
     static IEnumerable<GachaItemParam> Prizes(IEnumerable<int> gachas) => gachas.SelectMany(id => Master.gachaData.GetGachaData(id)?.gachaItem ?? []);

@@ -14,7 +14,7 @@ public sealed class ShopPop : WaresPop
     const int TutorialRodId = 3002, TutorialEvent = 10231;
 
     [Wired] Storefront front;
-    /// <summary>Things that are used stand in rows; those that are looked at in cells, with larger pictures.</summary>
+    /// <summary>The two forms of the list: rows for a mart's wares and for rods, cells with larger pictures for the rest.</summary>
     [Wired] Shelf rows, cells;
     [Wired] GameObject targetObj, premiumPurse;
 

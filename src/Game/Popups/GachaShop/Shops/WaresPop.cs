@@ -35,7 +35,7 @@ public sealed class WareNode : Component, INode
     [Wired] Label? noteText, numText;
     [Wired] Image buyButton, currency;
 
-    /// <summary>A machine does not listen to somebody who cannot pay.</summary>
+    /// <summary>Its button is dead also when the player cannot pay, as at the vending machine.</summary>
     [Wired] bool isStrict;
 
     WaresPop Shop => Object.Above<WaresPop>()!;

@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Popups.ItemsMap;
 
-/// <summary>How a design of the house stands with the player.</summary>
+/// <summary>Whether the player can build a design of the house, or lives in it.</summary>
 public static class HouseDesign
 {
     static UserData User => UserData.Instance;

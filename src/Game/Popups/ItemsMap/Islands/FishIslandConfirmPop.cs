@@ -31,7 +31,7 @@ public sealed class FishIslandConfirmPop : PopBase
     static MysteryIslandData Islands => GameMasterData.Instance.MysteryIslandData;
     static UserData User => UserData.Instance;
 
-    /// <param name="closeCallback">When it has closed without a trip.</param>
+    /// <param name="closeCallback">Called when the window has closed without a trip.</param>
     public void SetInitData(int id, bool retry, Action? closeCallback) => (island, retryFlag, closeAct) = (Islands.GetIslandData(id)!, retry, closeCallback);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)

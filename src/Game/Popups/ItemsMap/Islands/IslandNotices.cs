@@ -26,7 +26,7 @@ public sealed class IslandRestartPop : PopBase
     }
 }
 
-/// <summary>The captain has begun to sail: three of the fish that wait out there.</summary>
+/// <summary>Tells that boat trips have begun, and shows three of the islands' fish.</summary>
 public sealed class TrialIslandPop : PopBase
 {
     static readonly int[] FishIDList = [513, 488, 573];

@@ -117,7 +117,7 @@ public sealed class MapPop : PopBase
         if (namesScale != md.lastScale) PlaceNames();
     }
 
-    /// <summary>A name steps aside for pins and other names. Where there is no room it is left out, unknown and far ones first.</summary>
+    /// <summary>Places the names clear of pins and of each other. Where room is short, unknown and far ones are left out first.</summary>
     void PlaceNames()
     {
         namesScale = md.lastScale;
@@ -180,7 +180,7 @@ public sealed class MapPop : PopBase
     {
         (showImage.Sprite, var places) = displayNum switch
         {
-            // What cannot be picked yet is all shadow.
+            // A tree that is not ripe is drawn dark altogether, not in part.
             0 => (Content.Sprite("全体マップ_表示切り替え_コインダイヤ"), Seen(MapPlaces.Trees(world, MarkSize)).Select(tree => tree with { Left = MathF.Ceiling(tree.Left) })),
             1 => (Content.Sprite("全体マップ_表示切り替え_畑"), Seen(MapPlaces.Fields(world, MarkSize)).Concat(MapPlaces.Dairy(world, MarkSize))),
             _ => (Master.itemData.GetItemSprite(TradeItem), Seen(Trades())),

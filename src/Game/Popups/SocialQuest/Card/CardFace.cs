@@ -34,7 +34,7 @@ public sealed class CardFace : Component
     }
 
     /// <param name="ids">Achievements, 0 for an empty place.</param>
-    /// <param name="showsPlaces">Empty places invite their owner to fill them; others do not see them.</param>
+    /// <param name="showsPlaces">Whether empty places show, as they do on the player's own card.</param>
     public void SetStickers(IReadOnlyList<int> ids, bool showsPlaces)
     {
         foreach (var (place, sticker) in stickers.Index())

@@ -50,6 +50,6 @@ public sealed class ZissekiKakuninPop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, BtnShare);
 
-    /// <summary>The first sentence says what was done; what follows is a remark.</summary>
+    /// <summary>Breaks the line after the first sentence, which says what was done; the rest is a remark.</summary>
     static string SetRemarkApart(string text) => text.IndexOf('。') is >= 0 and var end && end + 1 < text.Length ? text.Insert(end + 1, "\n") : text;
 }

@@ -64,7 +64,7 @@ public sealed class FriendPop : PopBase
         ShowWhetherValid();
     }
 
-    /// <summary>Whom the player follows may have changed, also the one whom he visits.</summary>
+    /// <summary>Renews the list, and the profile of the visited friend, after the player has followed or unfollowed somebody.</summary>
     public void TakeOver(UserProfile? fresh)
     {
         if (fresh?.FriendHash == houseProfile?.FriendHash) houseProfile = fresh;

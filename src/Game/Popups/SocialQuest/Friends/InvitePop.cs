@@ -10,7 +10,7 @@ public sealed class InvitePop : PopBase
 {
     public const int BtnInvited = 2, BtnCopy = 3, BtnShare = 4, BtnReceive = 5;
 
-    /// <summary>For one who was invited, for one who invites.</summary>
+    /// <summary>The window's two faces: for a player who was invited, and for one who invites.</summary>
     [Wired] List<GameObject> showObjs;
     [Wired] Label inviteID, giftText, countText;
     [Wired] MyInfiniteScroller sc;

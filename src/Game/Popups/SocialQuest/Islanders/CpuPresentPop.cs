@@ -69,7 +69,7 @@ public sealed class CpuPresentPop : PopBase
         [.. UserData.Instance.itemData.GetItemList().Select(item => item.m_id).Where(id => Master.itemData.GetItemData(id)?.category == kind)];
 }
 
-/// <summary>Something to give. What leaves the islander cold is marked; whether he loves or hates the rest has to be tried.</summary>
+/// <summary>An item to give. It is marked when the islander neither likes nor hates it.</summary>
 public sealed class CpuPresentNode : Component, INode
 {
     [Wired] CpuPresentPop pop;

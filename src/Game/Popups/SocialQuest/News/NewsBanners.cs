@@ -11,7 +11,7 @@ public enum BANNER_TYPE { MAIL, GACHA, TWITTER = 3, INVITE, FRIEND, ISLAND, NEWY
 /// <summary>What a poster waits for. DEF: nothing but its own feature.</summary>
 public enum DISPLAY_TYPE { SEASON = 1, LIMITED, DEF, INVITE = 5, REFORM }
 
-/// <summary>All posters, as the one row of a list. Those that show close ranks.</summary>
+/// <summary>All posters, as the one row of a list. Hidden ones leave no gap.</summary>
 public sealed class NewsMainNode : Component, INode
 {
     const float Gap = 10;
@@ -59,7 +59,7 @@ public sealed class NewsChildNode : Component, INode
         Active = bannerImage.Sprite is not null && IsOffered();
     }
 
-    /// <summary>No poster leads where the story has not been yet, and some have their days.</summary>
+    /// <summary>Whether the poster shows: its feature must be unlocked, and some show only between two dates.</summary>
     bool IsOffered() => (display, banner) switch
     {
         (DISPLAY_TYPE.INVITE, _) => MainScene.IsInviteUIDisplay(),

@@ -12,7 +12,7 @@ public sealed class NewsPop : PopBase
 
     public const int BtnNews = 2, BtnMail = 3, BtnNode = 4;
 
-    /// <summary>By tab.</summary>
+    /// <summary>The page of each tab.</summary>
     [Wired] List<GameObject> objs;
     [Wired] List<Image> btnImages;
 
@@ -55,7 +55,7 @@ public sealed class NewsPop : PopBase
         });
     }
 
-    /// <param name="toTop">False for somebody who reads his way down the list.</param>
+    /// <param name="toTop">False keeps the list where it is scrolled.</param>
     public void RefreshMessageList(bool toTop = true)
     {
         Messages.ForEach(message => message.RefreshStatus());

@@ -34,7 +34,7 @@ public sealed class Season(SeasonalEventParam param)
 
     SeasonalFishingParam? Fishing => Master.SeasonalFishData.GetSeasonFishingData(Id);
 
-    /// <param name="isNormal">The one for a single ticket; else the one behind it.</param>
+    /// <param name="isNormal">True: the island that costs one ticket; false: the dearer one.</param>
     public MysteryIslandParam? Island(bool isNormal) => Master.MysteryIslandData.GetSeasonIslandID(param.parentId, isNormal);
 
     public Sprite? Picture(SeasonSpriteType type) => Master.seasonalEventData.GetSeasonSprite(type, Id);

@@ -10,7 +10,7 @@ public abstract class SeasonPlayScreen : Component
 
     protected static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>False: this event has nothing for it, and the guide leaves it out.</summary>
+    /// <summary>Fills the page. False: the season has nothing for it, and the guide leaves it out.</summary>
     public bool SetData(Season? season)
     {
         bgImage.Sprite = season?.Picture(SeasonSpriteType.BACK);

@@ -42,7 +42,7 @@ public sealed class SeasonalPop : PopBase
         if (!Store.ReceiveReward(_currentID, onButtonNo, () => Refresh(toTop: false))) Log.Warn($"限定イベントの報酬受け取れませんでした。 - {onButtonNo}");
     }
 
-    /// <summary>When the event changes the game goes back to the title, so what belongs to it is set once.</summary>
+    /// <summary>Sets the season's pictures, once: when the season changes, the game goes back to the title.</summary>
     protected override void Init()
     {
         SetButtons(BtnClose, BtnGacha, BtnExplain, BtnRod);
