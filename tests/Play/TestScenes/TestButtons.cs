@@ -5,7 +5,7 @@ using Game.Shell;
 namespace Play.TestScenes;
 
 /// <summary>A scene with nothing but buttons, one for each thing that the shell does for others.</summary>
-sealed class TestDesk : SceneTemplate
+sealed class TestButtons : SceneTemplate
 {
     static int entered;
 
@@ -19,7 +19,7 @@ sealed class TestDesk : SceneTemplate
         On("Notice", () => AdManager.Instance.PlayRewardedAd("Play", result => sign.Text = $"notice {result}"));
         On("Share", () => Capture.Take(picture => SysUtil.OpenShare("なみのこ島より", picture)));
         On("Download", () => InitialAssetsDownloader.Instance.DownloadSizeCheck(Ask, () => sign.Text = "no answer"));
-        On("Again", () => SceneController.Instance.toScene(nameof(TestDesk)));
+        On("Again", () => SceneController.Instance.toScene(nameof(TestButtons)));
     }
 
     void Ask(long size)
