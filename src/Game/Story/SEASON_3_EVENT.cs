@@ -17,7 +17,7 @@ public class SEASON_3_EVENT : SeasonStage
 
     static readonly Actor[] aroundTheMelon =
     [
-        new(NPC_TETRA_DUMMY, -1590, -5444), new(NPC_UMI_DUMMY, -1700, -5640, RIGHT), new(NPC_WAT_MAN, -1510, -5650, LEFT),
+        new(NPC_TETRA_DUMMY, -1590, -5444), new(NPC_UMI_DUMMY, -1672, -5700, RIGHT), new(NPC_WAT_MAN, -1510, -5650, LEFT),
         new(NPC_WAT_BOY, -1440, -5660, LEFT), new(NPC_WAT_GIRL, -1450, -5575, LEFT),
     ];
 

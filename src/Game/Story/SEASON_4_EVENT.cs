@@ -36,8 +36,17 @@ public class SEASON_4_EVENT : SeasonStage
     /// <summary>Umi's double stays with the goldfish on the beach: from the square she would be seen together with Umi.</summary>
     static readonly Vector2 byTheGoldfish = new(-2490, 150);
 
+    /// <summary>The stalls and lanterns shine from nightfall on.</summary>
+    static readonly Decor[] lights =
+    [
+        .. new Vector2[] { new(-2960, -520), new(-3110, -400), new(-2940, -760), new(-3440, -660), new(-3510, -1020), new(-3300, -990), new(-3140, -990) }
+            .Select(at => new Decor("window-glow", at.X, at.Y, SEASON_EVENT_2_9) { Layer = MapLayer.LIGHT, Scale = 2.4f }),
+    ];
+
     protected override Decor[] Scenery =>
-        [new("goldfish-tub", -2400, 165, SEASON_EVENT_1, SEASON_EVENT_2_9), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9)];
+    [
+        new("goldfish-tub", -2400, 165, SEASON_EVENT_1, SEASON_EVENT_2_9), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9), .. lights,
+    ];
 
     readonly List<Prop> roof = [];
     Prop? takoyaki;
@@ -141,6 +150,7 @@ public class SEASON_4_EVENT : SeasonStage
         Spot(ThisYear(SEASON_EVENT_3_8), areUp);
         Show([player, pig], !areUp);
         Weather(areUp ? AreaData.WeatherType.NONE : AreaData.WeatherType.SEASON_NIGHT);
+        foreach (var light in lights) PropOf(light)?.Faded(areUp ? 0 : 1);
         foreach (var prop in roof) prop.TakeAway();
         roof.Clear();
         if (!areUp) return;
