@@ -53,7 +53,8 @@ static class SaveChanges
     public static Doing Give(Line line)
     {
         var user = UserData.Instance;
-        if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
+        if (line.IsNumber(0) && line.Float(1) < 0) user.itemData.RemoveItem((int)line.Float(0), -(int)line.Float(1));
+        else if (line.IsNumber(0)) user.itemData.AddItem((int)line.Float(0), (int)line.Float(1));
         else if (line[0] == "all") foreach (int id in GameMasterData.Instance.itemData.Records.Keys) user.itemData.AddItem(id, (int)line.Float(1));
         else if (line[0] == "fortune") user.mainData.AddDia(Game.MasterData.DiaAdd.ZukanCompReward, null);
         else user.mainData.AddDia(Game.MasterData.DiaAdd.ScenarioReward, "1");
