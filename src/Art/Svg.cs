@@ -8,7 +8,7 @@ namespace Art;
 
 /// <summary>
 /// Reads finished drawings. They use a small part of SVG: shapes, groups, use, clip paths, flat colours.
-/// Anything else is an error, so that a drawing never looks different here than in its editor.
+/// Any other element is an error, so that none is silently left out. Attributes that are not known are ignored.
 /// </summary>
 static class Svg
 {
@@ -27,7 +27,7 @@ static class Svg
         return picture;
     }
 
-    /// <summary>A method of its own: a lambda in <see cref="Open"/> would keep the reader and its buffers alive.</summary>
+    /// <summary>What draws a file. A method of its own: a lambda in <see cref="Open"/> would keep the reader and its buffers alive.</summary>
     static Action<SKCanvas> Drawing(string file) => canvas => new Page(file).Draw(canvas);
 
     static float[] Split(string? text) => text is null ? [] : text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();

@@ -35,7 +35,7 @@ partial class Sketch
             line.StrokeCap = SKStrokeCap.Round;
         }
 
-        /// <summary>What lies inside is drawn on top of the part alone, in a layer: quicker than a soft clip.</summary>
+        /// <summary>Draws a part and the pieces inside it. A layer keeps those within the part: that is quicker than a soft clip.</summary>
         public void Part(Item part, IEnumerable<Item> inside)
         {
             var area = part.Path.Bounds;
@@ -64,7 +64,7 @@ partial class Sketch
             Fill(shade, part.Warm ? WarmShade : ColdShade, part.Warm ? Warm : Cold);
         }
 
-        /// <summary>Ink, the darker tone, and over it the colour, thinner and moved towards the light.</summary>
+        /// <summary>Draws a limb as three lines: ink, the shade, and the colour, thinner and moved towards the light.</summary>
         public void Limb(Item limb)
         {
             line.StrokeCap = limb.FlatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;

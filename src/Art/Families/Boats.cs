@@ -45,7 +45,7 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
         });
     }
 
-    /// <summary>A boat is long and low: to fill a square it lifts its bow and is a little taller.</summary>
+    /// <summary>A boat's icon: tilted and stretched a little upright, so that it fills a square.</summary>
     static Picture Icon(Picture side) => new Picture(side.Width * 1.2f, side.Width * 1.2f, canvas =>
     {
         const float rise = -20, taller = 1.2f;
@@ -56,7 +56,7 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
         side.Draw(canvas);
     }).Filling(IconSize);
 
-    /// <summary>From behind the bow is hidden by the hull, from the side by the near wall, from the front by nothing. The flag stands at the stern.</summary>
+    /// <summary>Adds hull and bow ornament in the order in which they hide each other in this view. A flag stands at the stern instead.</summary>
     void Add(Sketch sketch, Style hull, Style? bow, string view, bool whole)
     {
         var shape = parts["hulls", hull.Template];

@@ -12,7 +12,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
-    /// <summary>Tall hats make the canvas higher and long things in the hand wider, on both sides, so that the middle stays where it is.</summary>
+    /// <summary>A person in one pose. Tall hats and long things in the hand enlarge the canvas on both sides, so its middle stays.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
         const float edge = 6, reach = 26;

@@ -52,7 +52,7 @@ sealed class Posters : IFamily
         return new(poster.Size.X, poster.Size.Y, canvas => Draw(canvas, poster));
     }
 
-    /// <summary>The first of each group in a list such as "5011..5015 5016..5020x25", pick-ups first, of furniture only what says much on a poster.</summary>
+    /// <summary>The first of each group in a list such as "5011..5015 5016..5020x25", pick-ups first, of furniture only tables, tanks and figures.</summary>
     IEnumerable<string> Prizes(string items) =>
         from entry in items.Split(' ')
         orderby entry.EndsWith('*') descending

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// Stickers for achievements: "001_zisseki". What counts for one chooses its picture in looks/stickers.tsv; the more it
+/// Stickers for achievements: "001_zisseki". The achievement's counter chooses the picture in looks/stickers.tsv; the more it
 /// asks for, the finer its ground.
 /// </summary>
 sealed class Stickers : IFamily

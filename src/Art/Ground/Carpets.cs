@@ -49,7 +49,7 @@ static class Carpets
         }
     }
 
-    /// <summary>A way for people in a hurry: arrows point north, or west.</summary>
+    /// <summary>A painted lane with arrows that point north, or west.</summary>
     public static void Lane(Brush brush, SKRect box, string paint, string marks) => Lengthwise(brush, box, (width, length) =>
     {
         Inset(brush, width, length, 0, Colours.Mix(paint, Ink, 0.35f));

@@ -26,7 +26,7 @@ sealed class CellShape : IDisposable
 
     /// <param name="has">Whether a cell belongs to it, by column and row.</param>
     /// <param name="area">The part that is wanted, in cells.</param>
-    /// <param name="rough">Takes the ruler out of the edge.</param>
+    /// <param name="rough">Makes the edge a little uneven.</param>
     public CellShape(Func<int, int, bool> has, SKRectI area, float cell, bool rough = true)
     {
         (this.cell, half, this.rough) = (cell, cell / 2, rough);
@@ -56,7 +56,7 @@ sealed class CellShape : IDisposable
         Edge.Dispose();
     }
 
-    /// <summary>A number between -1 and 1 that is always the same for these three.</summary>
+    /// <summary>A random-looking number between -1 and 1, always the same for the same arguments.</summary>
     public static float Chance(int i, int j, int what)
     {
         uint hash = (uint)(i * 7349 + j * 9151 + what * 3571) * 2654435761u;

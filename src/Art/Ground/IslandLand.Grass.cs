@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static Art.Colours;
 using static Art.Patch;
 
 namespace Art;
@@ -8,8 +9,6 @@ sealed partial class IslandLand
 {
     /// <summary>The height of a cliff's wall, the cells from one terrace to the next, and how many there are at most.</summary>
     const int WallHeight = 56, Terrace = 2, Terraces = 2;
-
-    static string Mix(string from, string to, float part) => Colours.Mix(SKColor.Parse(from), SKColor.Parse(to), part).ToString();
 
     /// <summary>Below the first of these heights of <see cref="Tone"/> the grass is lush and dark, above the second light.</summary>
     const float Lush = -0.33f, Light = 0.38f;

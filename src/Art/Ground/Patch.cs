@@ -14,7 +14,7 @@ sealed record Patch(Brush Brush, SKRect Area, bool IsFine)
 
     public static Patch Of(Brush brush, SKRect seen) => new(brush, SKRect.Inflate(seen, Around, Around), brush.Canvas.TotalMatrix.ScaleX > 0.2f);
 
-    /// <summary>A number between 0 and 1 that is always the same for these three.</summary>
+    /// <summary>A random-looking number between 0 and 1, always the same for the same arguments.</summary>
     public static float Luck(int i, int j, int what) => (CellShape.Chance(i, j, what) + 1) * 0.4999f;
 
     public static T Pick<T>(IReadOnlyList<T> among, int i, int j, int what) => among[(int)(Luck(i, j, what) * among.Count)];

@@ -11,7 +11,7 @@ sealed class RoomOutside(MapDrawing map, CellGrid floor)
 
     static readonly string[] Petals = [White, "#FFD95A", "#F9A8BE"];
 
-    /// <summary>Without a garden the room lies upstairs, and the roof is all round it.</summary>
+    /// <summary>Paints garden and roof. A room without a garden lies upstairs, and has the roof all round it.</summary>
     public void Paint(Brush brush, SKRect part)
     {
         float top = -(floor.Low + floor.Height) * Cell - WallHeight, bottom = -floor.Low * Cell;

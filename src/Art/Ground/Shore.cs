@@ -34,7 +34,7 @@ sealed record Shore(Func<int, int, bool> IsLand, float Cell, string[] Sea, strin
         PaintBeach(brush, land);
     }
 
-    /// <summary>The foam when it lies widest, alone. Faded in and out over the other it lets the waves breathe.</summary>
+    /// <summary>Paints only the foam, at its widest. The game fades it in and out over the ground, which makes the waves.</summary>
     public void PaintWideFoam(Brush brush, CellShape land)
     {
         PaintFoam(brush, land, ring: 38, foam: 13);
