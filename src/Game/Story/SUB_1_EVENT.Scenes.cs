@@ -57,6 +57,7 @@ public sealed partial class SUB_1_EVENT
         [NAMI_2_CLEAR] = [new("room/luggage", 70, 5, Scale: 0.65f), new("school-paper", -48, -22, "passport", Scale: 0.8f)],
         [NAMI_4_CLEAR] = [new("picture-diary", 24, 12, Scale: 0.7f, Lift: 30)],
         [MIKAN_1_CLEAR] = [new("prop/orange", -100, 15, Scale: 0.85f)],
+        [ThanksOf((int)BBQ)] = [new("grill", 4, -46)],
         [HARBOR_2_CLEAR] = [new("sardine-cake", 80, -5, "cake")],
         [HARBOR_4_CLEAR] = [new("name-tags", 109, 170, "tags")],
         [HARBOR_6_CLEAR] = [new("barnacle-boot", 62, -30)],
@@ -127,7 +128,7 @@ public sealed partial class SUB_1_EVENT
         [MOMO_W_2_CLEAR] = [new(Mate, -130, -5, RIGHT), new(Hoshiku, 150, -50, LEFT), new(Cow, 225, -20, LEFT)],
         [MOMO_W_3_CLEAR] = [new(Mate, -210, -5, RIGHT), new(Hoshiku, 150, -50, LEFT), new(Cow, 225, -20, LEFT)],
         [MOMO_N_1_CLEAR] = wife, [MOMO_N_3_CLEAR] = wife, [MOMO_N_4_CLEAR] = wife,
-        [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -120, 0, RIGHT, Enter)],
+        [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -105, 70, RIGHT, Enter)],
         [OIKAZE_2_CLEAR] = [new(Haihai, 85, 10, LEFT), new(Nande, 150, 10, LEFT), new(Kyoro, 215, 10, LEFT)],
         [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
         [OIKAZE_4_CLEAR] = [new(Teacher, -72, 5, RIGHT)],
@@ -152,7 +153,7 @@ public sealed partial class SUB_1_EVENT
         [MOMO_N_2_CLEAR] = new(70, 0), [UZU_7_CLEAR] = new(-60, -80), [KOGA_2_CLEAR] = new(0, 36), [KOGA_3_CLEAR] = new(120, 10),
         [SOYOKAZE_5_CLEAR] = new(-50, 40), [SUZUKAZE_12_CLEAR] = new(60, 0), [MUKA_4_CLEAR] = new(-55, 110), [HARBOR_1_CLEAR] = new(24, 18),
         [TOROPI_1_CLEAR] = new(-72, 85), [TOROPI_2_CLEAR] = new(-72, 52), [TOROPI_3_CLEAR] = new(-72, 28), [OIKAZE_3_CLEAR] = new(-40, 30),
-        [OIKAZE_7_CLEAR] = new(95, -5), [HARBOR_6_CLEAR] = new(108, -30),
+        [OIKAZE_7_CLEAR] = new(95, -5), [HARBOR_6_CLEAR] = new(108, -30), [NAMI_1_CLEAR] = new(52, -5),
         [SOYOKAZE_1_CLEAR] = null, [SOYOKAZE_4_CLEAR] = null, [MOMO_N_1_CLEAR] = null, [MOMO_N_3_CLEAR] = null, [HUTA_1_CLEAR] = null,
         [KAKIGORI_CLEAR] = null, [ARABURU_1_CLEAR] = null, [ARA_6_CLEAR] = null, [SUZUKAZE_6_CLEAR] = null, [GOHAN_1_CLEAR] = null,
         [OIKAZE_1_CLEAR] = null, [OIKAZE_2_CLEAR] = null, [HARBOR_2_CLEAR] = null, [HARBOR_4_CLEAR] = null,
@@ -334,7 +335,7 @@ public sealed partial class SUB_1_EVENT
         gift = null;
         if ((SubEvent)eventID is SUZUKAZE_10_CLEAR) Sit(player, false);
         if ((SubEvent)eventID is ARABURU_7_START) Weather(AreaData.WeatherType.NONE, 1);
-        if ((SubEvent)eventID != ThanksOf(eventID)) return;
-        foreach (var (key, prop) in shown) if (key.Quest == (SubEvent)eventID) prop.TakeAway();
+        if ((SubEvent)eventID != ThanksOf(eventID) && (SubEvent)eventID is not BBQ) return;
+        foreach (var (key, prop) in shown) if (key.Quest == ThanksOf(eventID)) prop.TakeAway();
     }
 }
