@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Event;
-using Game.Shell;
 using Game.World;
 
 namespace Game.Story;
