@@ -41,7 +41,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
         new("snowy-lawn", -3250, 3040) { Layer = MapLayer.FISH }, new("winter-tree", -3345, 3150), new("prop/fairy-lights", -3120, 3190),
         new("prop/snowman", -3040, 3130), new("prop/sled", -3160, 3385, EVENT_GOAT), antlers,
         new("endless-peel", -3500, 3045, EVENT_PEEL), new("snowman-s-place", -3265, 2895, EVENT_SNOWMAN),
-        new("mitten-string", -3630, 3290, EVENT_MITTEN), new("hotpot", -3060, 3010, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
+        new("mitten-string", -2890, 3270, EVENT_MITTEN), new("hotpot", -3060, 3010, EVENT_HOTPOT), new("box-lids", -2610, -1200, EVENT_KURO_2),
         .. guests,
     ];
 
