@@ -113,7 +113,7 @@ public sealed class ScreenTests : IslandStage
 
         button.SetTargetObj(7, "ふるい@@かんばん", EventType.CUSTOM);
         Assert.Equal("調べる ふるい\nかんばん", Texts());
-        button.SetTargetDoor(8, "ケンの家");
+        button.SetTargetDoor(7, "ケンの家");      // another kind of target with the same id
         Assert.Equal("入る ケンの家", Texts());
         int machine = Master.shopData.Records.Values.First(shop => shop.category == ShopData.ShopCategory.VENDING_MACHINE).id;
         button.SetTargetObj(machine, "", EventType.SHOP);

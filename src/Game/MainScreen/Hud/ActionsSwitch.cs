@@ -65,6 +65,8 @@ public sealed class ActionsSwitch : Component
 
     void ShowTarget(EventType eventType)
     {
+        // Each kind of target counts its own ids: the same id of another kind is another target.
+        if (eventType != m_eventType) m_targetButton.m_eventID = -1;
         m_battleButton.Active = false;
         m_eventType = eventType;
         m_activeFlg = true;
