@@ -20,15 +20,31 @@ sealed class Check : ICommand
         };
         foreach (var rule in Find.All<IContentRule>().Where(r => r.GetType().FullName!.Contains(word, StringComparison.OrdinalIgnoreCase)))
         {
-            var found = rule.Check().ToList();
+            var (about, found) = Apply(rule);
             // What the game's own code complains of meanwhile counts too, unless the rule has said it better.
             if (found.Count == 0) found.AddRange(logged.Distinct().Select(line => new Problem("the log", "", line)));
             logged.Clear();
-            Console.WriteLine($"{(found.Count == 0 ? "ok " : "BAD")} {rule.About}");
+            Console.WriteLine($"{(found.Count == 0 ? "ok " : "BAD")} {about}");
             foreach (var p in found) Console.WriteLine($"    {p.File}{(p.Where == "" ? "" : $", {p.Where}")}: {p.What}");
             problems += found.Count;
         }
         Console.WriteLine(problems == 0 ? word == "" ? "all content is well" : $"well by the rules of {word}" : $"{problems} problems");
         return problems == 0 ? 0 : 1;
+    }
+
+    /// <summary>Content that cannot be loaded at all throws. That is one more problem, and the other rules are still checked.</summary>
+    static (string About, List<Problem> Found) Apply(IContentRule rule)
+    {
+        try
+        {
+            var found = rule.Check().ToList();
+            return (rule.About, found);
+        }
+        catch (Exception e)
+        {
+            var cause = e.GetBaseException();
+            string? thrower = cause.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains(".cs:"))?.Trim();
+            return ($"{rule.GetType().Name} could not be checked", [new Problem("loading", "", $"{cause.Message} {thrower}")]);
+        }
     }
 }
