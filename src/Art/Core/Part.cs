@@ -1,6 +1,5 @@
 using System.Collections.ObjectModel;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using SkiaSharp;
 
 namespace Art;
@@ -26,27 +25,49 @@ enum PieceKind
 /// <summary>One piece of a part, as a line in content/art/parts has it. What a line leaves out has the usual value.</summary>
 sealed class Piece
 {
-    [JsonPropertyName("k")] public PieceKind Kind { get; init; }
-    [JsonPropertyName("c")] public string Colour { get; init; } = "";
-    [JsonPropertyName("d")] public string Outline { get; init; } = "";
-    [JsonPropertyName("w")] public float Width { get; init; } = 1.5f;
-    [JsonPropertyName("op")] public float Opacity { get; init; } = 1;
-    [JsonPropertyName("line")] public float? Contour { get; init; }
-    [JsonPropertyName("shade")] public float? Shade { get; init; }
-    [JsonPropertyName("outline")] public int? HasOutline { get; init; }
-    [JsonPropertyName("at")] public float[] At { get; init; } = [];
-    [JsonPropertyName("move")] public float[] Move { get; init; } = [];
-    [JsonPropertyName("dy")] public float Down { get; init; }
+    public PieceKind Kind { get; }
+    public string Colour { get; } = "";
+    public string Outline { get; } = "";
+    public float Width { get; } = 1.5f;
+    public float Opacity { get; } = 1;
+    public float? Contour { get; }
+    public float? Shade { get; }
+    public int? HasOutline { get; }
+    public float[] At { get; } = [];
+    public float[] Move { get; } = [];
+    public float Down { get; }
+
+    /// <summary>Reads a piece by hand: the serialiser would spend a fifth of a second of the game's start on preparing itself.</summary>
+    public Piece(JsonElement json)
+    {
+        foreach (var field in json.EnumerateObject())
+        {
+            var value = field.Value;
+            switch (field.Name)
+            {
+                case "k": Kind = Enum.Parse<PieceKind>(value.GetString()!, ignoreCase: true); break;
+                case "c": Colour = value.GetString()!; break;
+                case "d": Outline = value.GetString()!; break;
+                case "w": Width = value.GetSingle(); break;
+                case "op": Opacity = value.GetSingle(); break;
+                case "line": Contour = value.GetSingle(); break;
+                case "shade": Shade = value.GetSingle(); break;
+                case "outline": HasOutline = value.GetInt32(); break;
+                case "at": At = Part.NumbersOf(value); break;
+                case "move": Move = Part.NumbersOf(value); break;
+                case "dy": Down = value.GetSingle(); break;
+            }
+        }
+    }
 
     SKPath? path;
-    [JsonIgnore] public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Outline));
+    public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Outline));
 }
 
 /// <summary>A drawn part or a tree of them, from content/art/parts. What is not there is empty and draws nothing.</summary>
 sealed class Part
 {
     static readonly Part Nothing = new(default);
-    static readonly JsonSerializerOptions Options = new() { Converters = { new JsonStringEnumConverter<PieceKind>(JsonNamingPolicy.CamelCase) } };
 
     readonly IReadOnlyDictionary<string, Part> children = ReadOnlyDictionary<string, Part>.Empty;
 
@@ -61,9 +82,9 @@ sealed class Part
         if (json.ValueKind == JsonValueKind.String) Text = json.GetString()!;
         if (json.ValueKind == JsonValueKind.Number) Number = json.GetSingle();
         if (json.ValueKind != JsonValueKind.Array || json.GetArrayLength() == 0) return;
-        if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = json.Deserialize<Piece[]>(Options)!;
-        else if (json[0].ValueKind == JsonValueKind.Number) Numbers = [.. json.EnumerateArray().Select(n => n.GetSingle())];
-        else List = [.. json.EnumerateArray().Select(e => new Part(e))];
+        if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = Each(json, piece => new Piece(piece));
+        else if (json[0].ValueKind == JsonValueKind.Number) Numbers = NumbersOf(json);
+        else List = Each(json, part => new Part(part));
     }
 
     static Dictionary<string, Part> ChildrenOf(JsonElement json)
@@ -72,6 +93,16 @@ sealed class Part
         foreach (var child in json.EnumerateObject()) found[child.Name] = new(child.Value);
         return found;
     }
+
+    static T[] Each<T>(JsonElement array, Func<JsonElement, T> read)
+    {
+        var all = new T[array.GetArrayLength()];
+        int count = 0;
+        foreach (var element in array.EnumerateArray()) all[count++] = read(element);
+        return all;
+    }
+
+    public static float[] NumbersOf(JsonElement array) => Each(array, number => number.GetSingle());
 
     public static Part Read(string file) => new(JsonDocument.Parse(File.ReadAllBytes(file)).RootElement);
 

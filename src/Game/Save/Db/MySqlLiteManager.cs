@@ -76,21 +76,25 @@ public static class MySqlLiteManager
     static void Load(SaveDatabase file, bool mayMigrate)
     {
         database = file;
-        MySQL[] all = [.. Tables.Select(Open)];
+        if (mayMigrate) CreateMissingTables(file);
+        MySQL[] all = [.. Tables.Select(table => new MySQL(file, table))];
         (so, so_event, so_timeEvent, so_quest, so_aqua, so_item, so_fish) = (all[0], all[1], all[2], all[3], all[4], all[5], all[6]);
         (so_fishItem, so_tank, so_island, so_gachaEvent, so_log, so_fanShop) = (all[7], all[8], all[9], all[10], all[11], all[12]);
         Areas = all;
+    }
 
-        MySQL Open(string table)
+    /// <summary>Makes the tables that the file lacks in one transaction, each with what an earlier save holds for it.</summary>
+    static void CreateMissingTables(SaveDatabase file)
+    {
+        string[] missing = [.. Tables.Where(table => !file.HasTable(table))];
+        if (missing.Length > 0) file.Transact(() =>
         {
-            string area = table[TablePrefix.Length..];
-            if (mayMigrate && !file.HasTable(table)) file.Transact(() =>
+            foreach (string table in missing)
             {
                 file.CreateTable(table);
-                foreach (var row in EarlierSave.Read(area, table)) file.Put(table, row);
-            });
-            return new(file, table);
-        }
+                foreach (var row in EarlierSave.Read(table[TablePrefix.Length..], table)) file.Put(table, row);
+            }
+        });
     }
 
     /// <summary>Lets go of the file, so that it can be replaced; <see cref="LoadSo"/> reads the new one.</summary>
