@@ -1,16 +1,21 @@
 using Engine;
+using Game.Save;
 using Game.Shell;
+using Game.Title;
 
 namespace Bench;
 
-/// <summary>The real game from an empty folder: until the first picture in which the cover lifts from the title, and until the title reacts.</summary>
+/// <summary>
+/// The real game's start: until the first picture in which the cover lifts, and until the title reacts. It leaves the prologue
+/// as seen, so the next start in the same folder is that of a player who comes back.
+/// </summary>
 static class GameStart
 {
     /// <summary>The number of the last picture that the cover hid whole.</summary>
     static long lastCovered = long.MaxValue;
     static bool hasShown;
 
-    public static void Run() => WholeGame.Play(Watch);
+    public static void Run(string folder) => WholeGame.PlayIn(folder, Watch);
 
     static void Watch()
     {
@@ -24,6 +29,7 @@ static class GameStart
         if (scenes.IsSceneChanging) return;
         Console.WriteLine("reacts");
         Part.PrintMemory();
+        UserData.Instance.eventData.ResetEventState(TitleScene.OpeningEventID, UserEventData.EventState.COMPLETE);
         App.Quit();
     }
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Figures = System.Collections.Generic.Dictionary<string, double>;
 
 namespace Bench;
 
@@ -9,9 +10,9 @@ namespace Bench;
 /// </summary>
 static class PictureFigures
 {
-    const int Starts = 5;
+    const int Starts = 9;
 
-    public static int Run(string part)
+    public static int Run(string part, string[] more)
     {
         switch (part)
         {
@@ -22,7 +23,7 @@ static class PictureFigures
             case "fight": FishingFight.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
             case "start": FirstPicture.Run(); return 0;
-            case "game": GameStart.Run(); return 0;
+            case "game": GameStart.Run(more[0]); return 0;
             case "island": EnterIsland.Run(); return 0;
             case "tour": MemoryTour.Run(); return 0;
             case "empty": FirstPicture.RunEmpty(); return 0;
@@ -61,16 +62,26 @@ static class PictureFigures
 
         yield return ("reading all tables in a fresh process, time on one core", "250 ms", $"{Measure("tables")["tables"]:0} ms");
 
-        var starts = Enumerable.Range(0, Starts).Select(_ => (Ours: Measure("start"), Game: Measure("game"), Bare: Measure("empty"))).ToArray();
+        var starts = Enumerable.Range(0, Starts).Select(_ => StartEach()).ToArray();
         yield return ("start to first picture", "2 × bare",
             Ratio(Median(starts.Select(s => s.Ours["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         yield return ("start of the whole game until the title shows", "3.5 × bare",
             Ratio(Median(starts.Select(s => s.Game["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
+        yield return ("the very first start, until the greeting shows", "",
+            Ratio(Median(starts.Select(s => s.First["picture"])), Median(starts.Select(s => s.Bare["picture"])), "ms"));
         yield return ("until the cover has faded and the title reacts", "2500 ms", $"{Median(starts.Select(s => s.Game["reacts"])):0} ms");
         var island = Measure("island");
         yield return ("full cover between title and island", "800 ms", $"{island["covered"]:0} ms");
         yield return ("memory on the island", "", $"{island["memory"]:0} MB");
         yield return ("memory at the first picture", "", Ratio(starts[0].Ours["memory"], starts[0].Bare["memory"], "MB"));
+    }
+
+    static (Figures Ours, Figures First, Figures Game, Figures Bare) StartEach()
+    {
+        var folder = Directory.CreateTempSubdirectory("bench-");
+        var starts = (Measure("start"), Measure("game", folder.FullName), Measure("game", folder.FullName), Measure("empty"));
+        folder.Delete(recursive: true);
+        return starts;
     }
 
     static void ReadTables()
@@ -86,11 +97,11 @@ static class PictureFigures
     static double Median(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2);
 
     /// <summary>A line of one word, such as "picture", is timed here, from before the process begins.</summary>
-    public static Dictionary<string, double> Measure(string part)
+    public static Figures Measure(string part, params string[] more)
     {
-        var figures = new Dictionary<string, double>();
+        var figures = new Figures();
         var watch = Stopwatch.StartNew();
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["picture", part]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["picture", part, .. more]) { RedirectStandardOutput = true })!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (!line.Contains(' ')) figures[line] = watch.Elapsed.TotalMilliseconds;
