@@ -18,6 +18,11 @@ sealed class Check : ICommand
         {
             if (level is not LogLevel.Debug) logged.Add(line.Split('\n')[0]);
         };
+        if (IslandFault() is { } fault)
+        {
+            Console.WriteLine($"BAD the island does not load\n    {fault}");
+            return 1;
+        }
         foreach (var rule in Find.All<IContentRule>().Where(r => r.GetType().FullName!.Contains(word, StringComparison.OrdinalIgnoreCase)))
         {
             var (about, found) = Apply(rule);
@@ -42,9 +47,27 @@ sealed class Check : ICommand
         }
         catch (Exception e)
         {
-            var cause = e.GetBaseException();
-            string? thrower = cause.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains(".cs:"))?.Trim();
-            return ($"{rule.GetType().Name} could not be checked", [new Problem("loading", "", $"{cause.Message} {thrower}")]);
+            return ($"{rule.GetType().Name} could not be checked", [new Problem("loading", "", Cause(e))]);
         }
+    }
+
+    /// <summary>Why the island's ground cannot be painted, if so. The rules would try it again for every picture, for minutes.</summary>
+    static string? IslandFault()
+    {
+        try
+        {
+            new Art.Painter(Content.Roots).Find($"ground/{Game.World.Maps.IslandName}");
+            return null;
+        }
+        catch (Exception e)
+        {
+            return Cause(e);
+        }
+    }
+
+    static string Cause(Exception e)
+    {
+        var cause = e.GetBaseException();
+        return $"{cause.Message} {cause.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains(".cs:"))?.Trim()}";
     }
 }
