@@ -61,7 +61,7 @@ public sealed class MAIN_61_EVENT : Stage
 
     /// <summary>HL's anglers of earlier chapters, who are on holiday now.</summary>
     static readonly Actor[] onHoliday =
-        [new(196, 1990, 12080, LEFT), new(198, 2040, 12030, LEFT), new(200, 1970, 11990, LEFT), new(197, 1900, 11950, UP), new(179, 1830, 11940, UP)];
+        [new(196, 1990, 12080, LEFT), new(198, 2040, 12030, LEFT), new(200, 1970, 11990, LEFT), new(197, 1900, 11950, UP), new(179, 1975, 11915, UP)];
 
     Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
 

@@ -105,8 +105,8 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 Spawner(SpawnerSio, ACTIVE);
                 break;
             case EventPart6:
-                PlayerAt(In(-130, 790), DOWN);
-                NpcIn(AreaHlResort, NpcHl, 20, 790, DOWN);
+                PlayerAt(In(-40, 790), DOWN);
+                NpcIn(AreaHlResort, NpcHl, 90, 790, DOWN);
                 CameraAt(In(0, 675));
                 break;
             case EventPart7:

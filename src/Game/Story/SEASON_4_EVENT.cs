@@ -39,13 +39,13 @@ public class SEASON_4_EVENT : SeasonStage
     /// <summary>The stalls and lanterns shine from nightfall on.</summary>
     static readonly Decor[] lights =
     [
-        .. new Vector2[] { new(-2960, -520), new(-3110, -400), new(-2940, -760), new(-3440, -660), new(-3510, -1020), new(-3300, -990), new(-3140, -990) }
+        .. new Vector2[] { new(-2960, -520), new(-3030, -400), new(-2940, -760), new(-3440, -660), new(-3510, -1020), new(-3300, -990), new(-3140, -990) }
             .Select(at => new Decor("stall-light", at.X, at.Y, SEASON_EVENT_2_9) { Layer = MapLayer.LIGHT, Scale = 2.4f }),
     ];
 
     protected override Decor[] Scenery =>
     [
-        new("goldfish-tub", -2400, 165, SEASON_EVENT_1, SEASON_EVENT_2_9), new("goldfish-tub", -2915, -765, SEASON_EVENT_2, SEASON_EVENT_2_9), .. lights,
+        new("goldfish-tub", -2400, 165, SEASON_EVENT_1, SEASON_EVENT_2_9), new("goldfish-tub", -2930, -805, SEASON_EVENT_2, SEASON_EVENT_2_9), .. lights,
     ];
 
     readonly List<Prop> roof = [];

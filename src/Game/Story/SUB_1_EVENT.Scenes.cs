@@ -130,7 +130,7 @@ public sealed partial class SUB_1_EVENT
         [MOMO_N_1_CLEAR] = wife, [MOMO_N_3_CLEAR] = wife, [MOMO_N_4_CLEAR] = wife,
         [HINYARI_1_CLEAR] = [new(ManInHat, 170, 60, LEFT, Enter), new(Granny, 185, -30, LEFT, Enter), new(Girl, -105, 70, RIGHT, Enter)],
         [OIKAZE_2_CLEAR] = [new(Haihai, 85, 10, LEFT), new(Nande, 150, 10, LEFT), new(Kyoro, 215, 10, LEFT)],
-        [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 140, -70, LEFT)],
+        [OIKAZE_3_CLEAR] = [new(Coin, -120, -70, RIGHT), new(Haisuko, 90, 0, LEFT)],
         [OIKAZE_4_CLEAR] = [new(Teacher, -72, 5, RIGHT)],
         [ThanksOf((int)BBQ)] = [new(ManInHat, 115, -60, LEFT, Enter, Sits: true), new(Girl, -115, -60, RIGHT, More, Sits: true)],
         [PARAHA_1_CLEAR] = [new(ManInHat, 58, 45, LEFT, Enter), new(Wife, -45, 60, DOWN, More), new(Girl, 25, 85, DOWN, More)],
