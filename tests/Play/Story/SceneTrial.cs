@@ -23,6 +23,9 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     readonly Dictionary<int, int> answered = [];
     GameManager world = null!;
 
+    /// <summary>Where he was put for a spot that begins at a touch: in its middle, while a person meets it somewhere at its edge.</summary>
+    Vector2? standIn;
+
     public List<string> Faults { get; } = [];
 
     int? Running => world.IsAlive ? world.m_eventManager.nowEventParam?.id : null;
@@ -60,7 +63,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         bool isStaged = world.IsStaged, sounds = SoundManager.Instance.IsPlayingSE();
         if (!isStaged && !take.IsUnstaged) Faults.Add($"there is no script {progress.Next.tag}_EVENT");
 
-        var view = new SceneView(world, talk);
+        var view = new SceneView(world, talk, standIn);
         var audience = new Audience(view);
         sheets?.Begin(take);
         int waited = 0;
@@ -149,6 +152,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
             Direction[] ways = [Direction.UP, Direction.RIGHT, Direction.LEFT, Direction.DOWN];
             var looking = ways.FirstOrDefault(way => IsDry(at - GameUtils.GetDirection(way) * distance), Direction.UP);
             world.SetDefaultEventPosition(at, looking, distance, GAME_DEF.PIG_DISTANCE);
+            if (e.triggerType is TriggerType.TOUCH && !GameMasterData.Instance.eventData.IsCinemaMode(take.Event)) standIn = world.player.GetPos();
             world.m_virtualCamera.Snap();
             return;
         }

@@ -3,12 +3,14 @@ using Engine;
 using Game.Event;
 using Game.Event.Message;
 using Game.MasterData;
+using Game.Shell;
 using Game.World;
 
 namespace Play;
 
 /// <summary>What one sees of a running scene.</summary>
-sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
+/// <param name="standIn">A place of the player that only the trial has chosen: what covers him or the pig there is no fault of the scene.</param>
+sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk, Vector2? standIn)
 {
     /// <summary>Steps for which something has waited for a touch when its picture is taken.</summary>
     public const int Settled = 10;
@@ -47,7 +49,7 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
     public bool IsDark => world.GetFadeAlpha(GameManager.FADE_FRONT) > 0.5f || IsLoading;
 
     /// <summary>A scene begins behind the loading cover only because it is tried by itself.</summary>
-    public bool IsLoading => Game.Shell.SceneController.Instance.IsSceneChanging;
+    public bool IsLoading => SceneController.Instance.IsSceneChanging;
 
     /// <summary>A hash that changes when the picture does, but for the words and small movements.</summary>
     public int Look
@@ -89,7 +91,10 @@ sealed class SceneView(GameManager world, IReadOnlyList<TextState> talk)
             var (min, max) = part.Bounds.Grow(isBust ? -BustMargin : 0);
             if (face.X >= min.X && face.X <= max.X && face.Y <= max.Y) return $"is behind the {(isBust ? "bust" : "window")}, at {face.X:0},{face.Y:0}";
         }
-        return null;
+        bool isByChance = (who == world.player || who == world.pig) && standIn is { } put
+            && Vector2.Distance(world.player.GetPos(), put) < GAME_DEF.PIG_DISTANCE;
+        if (isByChance || Cover.Of(who) is not { Sprite.Name: var picture }) return null;
+        return $"is behind the picture {picture.Split(' ')[0]}, at {who.GetPos().X:0},{who.GetPos().Y:0} of the world";
     }
 
     static Vector2 FaceOf(Character who) => Camera.Main.ToCanvas(who.GetPos());
