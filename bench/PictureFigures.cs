@@ -101,7 +101,7 @@ static class PictureFigures
     {
         var figures = new Figures();
         var watch = Stopwatch.StartNew();
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["picture", part, .. more]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["part", part, .. more]) { RedirectStandardOutput = true })!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (!line.Contains(' ')) figures[line] = watch.Elapsed.TotalMilliseconds;

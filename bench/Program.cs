@@ -2,7 +2,7 @@ using Bench;
 
 if (args is ["play-until-killed", var folder]) return KillFigures.Play(folder);
 if (args is ["road", .. var words]) return WholeRoad.Run(words);
-if (args is ["picture", var part, .. var more]) return PictureFigures.Run(part, more);
+if (args is ["part", var part, .. var more]) return PictureFigures.Run(part, more);
 
 var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, string Found)>>>
 {
