@@ -16,7 +16,7 @@ static class LongWalk
     const float Speed = 7;
     const double FrameMs = 1000 / 60.0;
 
-    static readonly Vector2[] way = [new(0, -100), new(-3200, -800), new(-3200, -3800), new(4000, -3850)];
+    static readonly Vector2[] way = [new(0, -100), new(-2700, -1400), new(-2700, -3800), new(4000, -3850)];
 
     public static void Run() => WholeGame.Measure(Measure);
 

@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 static class Atlas
 {
-    /// <summary>Edge of a page in pixels. A larger page would hold up the picture in which it is made.</summary>
+    /// <summary>Width of a page in pixels; it is half as high. A larger page would hold up the picture in which it is made.</summary>
     const int Edge = 1024;
 
     /// <summary>
@@ -49,7 +49,7 @@ static class Atlas
     {
         if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale, lasts);
         foreach (var page in pages) if (page.Lasts == lasts && page.Place(width, height, scale) is { } patch) return patch;
-        return Open(Edge, Edge, lasts).Place(width, height, scale)!;
+        return Open(Edge, Edge / 2, lasts).Place(width, height, scale)!;
     }
 
     public static void Clear()

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -6,7 +7,7 @@ namespace Engine;
 /// Pictures painted for the scale at which they show. Painting happens on other threads; until it is done, another
 /// print of the same picture shows, or nothing.
 /// </summary>
-static class Prints
+static partial class Prints
 {
     /// <summary>A print may show a little larger than it was painted, and at less than half its size, before there is another.</summary>
     const float Larger = 1.16f, Smaller = 0.4f;
@@ -144,10 +145,20 @@ static class Prints
         for (int i = 0; i < painters; i++) new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start();
     }
 
+    [LibraryImport("libc")]
+    private static partial int nice(int steps);
+
     static void Paint()
     {
+        bool mustGiveWay = OperatingSystem.IsLinux();
         while (true)
         {
+            // On Linux .NET does not pass a thread's priority on, and a painter who wakes would push the window's frame off its core.
+            if (mustGiveWay && Graphics.HasWindow)
+            {
+                _ = nice(10);
+                mustGiveWay = false;
+            }
             BlockingCollection<Print>.TakeFromAny([orders, laterOrders], out var print);
             if (!print!.Begin()) continue;          // in both queues, and done
             try { print.Paint(); }
