@@ -47,7 +47,7 @@ static class PictureFigures
         yield return ("memory in the street", "", $"{street["memory"]:0} MB");
 
         var parade = Measure("parade");
-        yield return ("the parade under the third credits, 45 figures", "1.5 × bare, 16.7 ms", Ratio(parade["ours"], parade["bare"], "ms"));
+        yield return ("the parade under the third credits, 45 figures", "as the street", Ratio(parade["ours"], parade["bare"], "ms"));
 
         var walk = Measure("walk");
         yield return ("pictures over 16.7 ms on a walk into new ground", "none",
