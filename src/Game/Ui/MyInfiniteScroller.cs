@@ -26,7 +26,11 @@ public class MyInfiniteScroller : ScrollList
         clicks.addEventListenerOut(Object, _ => Release());
     }
 
-    protected override void OnDisable() => MyClickManager.Instance.removeEventListener(Object);
+    protected override void OnDisable()
+    {
+        MyClickManager.Instance.removeEventListener(Object);
+        Release();      // a list that hides hears no more of the finger on it
+    }
 
     /// <summary>The bar follows the pointer until that lets go, also when it strays from the track.</summary>
     protected override void Step()

@@ -58,6 +58,27 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(2, calls);
     }
 
+    [Fact]
+    public void A_list_that_was_hidden_under_the_finger_moves_again_when_it_is_back()
+    {
+        var window = new GameObject("list") { Size = new(100, 200) };
+        window.Add<Group>().Canvas = true;
+        new GameObject("row", window) { Size = new(100, 50) }.Add<TestRow>();
+        var list = window.Add<MyInfiniteScroller>();
+        list.Reset(50, toTop: true);
+        Input.PointerPressed(Vector2.Zero);
+        Steps(2);
+        window.Active = false;
+        Input.PointerReleased(Vector2.Zero);
+        Steps(2);
+
+        window.Active = true;
+        Steps(1);
+        Input.WheelTurned(-1);
+        Steps(30);
+        Assert.NotEqual(0, list.Percent);
+    }
+
     [Theory]
     [InlineData(NumFont.FontAnchor.CENTER, -22, 0, 22)]
     [InlineData(NumFont.FontAnchor.LEFT, -54, -32, -10)]
@@ -115,5 +136,10 @@ public sealed class WidgetTests : IDisposable
             (m_image, m_numSprite, FONT_W) = (new GameObject("digit", Object).Add<Image>(), [.. new Sprite?[10]], 20);
             base.Awake();
         }
+    }
+
+    sealed class TestRow : Component, INode
+    {
+        public void OnUpdateData(int index, int range) => Active = index < range;
     }
 }
