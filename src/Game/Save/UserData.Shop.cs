@@ -98,8 +98,9 @@ public sealed partial class UserData
     {
         foreach (var (item, count) in purchase.Goods) itemData.AddItem(item, count);
         achieveData.AddAchieveCount(AchieveType.USE_DIA, purchase.Reason.Dia() * purchase.Count);
-        foreach (int offer in Master.FanShopData.GetIDList().Where(id => Master.FanShopData.GetFanShopParam(id)!.DiaUse == purchase.Reason))
-            FanShopData.SetFanShopState(offer, purchase.Count);
+        // Many offers share a price, and so a reason.
+        foreach (var offer in Master.FanShopData.GetIDList().Select(id => Master.FanShopData.GetFanShopParam(id)!))
+            if (offer.DiaUse == purchase.Reason && purchase.Goods.Any(good => good.Item == offer.ItemID)) FanShopData.SetFanShopState(offer.ID, purchase.Count);
     }
 
     /// <summary>Whether an offer of the fan shop is used up.</summary>

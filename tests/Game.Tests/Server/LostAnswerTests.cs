@@ -32,7 +32,8 @@ public sealed class LostAnswerTests : IslandStage
             () => User.questData.CheckQuestState(SideQuest, UserQuestData.QuestState.COMPLETE) ? 1 : 0),
     };
 
-    static FanShopState FanOffer => Master.FanShopData.GetFanShopParam(1)!;
+    /// <summary>One of several offers at the same price.</summary>
+    static FanShopState FanOffer => Master.FanShopData.GetFanShopParam(14)!;
 
     static int SkinMachine => Master.gachaData.GetGachaList(GachaData.CapsuleCategory.SKIN)[0];
 
@@ -79,6 +80,7 @@ public sealed class LostAnswerTests : IslandStage
         int times = then is Then.NeverArrived && way.Diamonds < 0 ? 0 : 1;
         LogIn();
         Assert.Equal((diamonds + times * way.Diamonds, goods + times), (User.mainData.GetDia(), way.Goods()));
+        Assert.All(Master.FanShopData.GetIDList().Where(id => id != FanOffer.ID), id => Assert.Equal(0, User.FanShopData.GetBuyCount(id)));
     }
 
     static int Held(int item) => User.itemData.GetItemCount(item);
