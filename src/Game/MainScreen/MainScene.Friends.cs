@@ -30,7 +30,7 @@ public sealed partial class MainScene
     void GoSomewhere()
     {
         var host = User.profileData.GetUserProfile();
-        User.profileData.FoundRandomUser(() => GoFriendHome(host));
+        User.profileData.FoundRandomUser(() => GoFriendHome(host), () => PassingNote.Show("どこの水そうも、いまは\nまんぷくです。"));
     }
 
     /// <summary>A friend's link has come while the player is on the island. If he is busy with anything, it is dropped.</summary>

@@ -105,7 +105,8 @@ public sealed class UserProfileData : UserDataStateBase
     }
 
     /// <summary>Picks somebody whose tank can be fed now.</summary>
-    public void FoundRandomUser(Action? success = null)
+    /// <param name="nobody">There is none.</param>
+    public void FoundRandomUser(Action? success = null, Action? nobody = null)
     {
         Server.ResetRecommendUserListInterval();
         SetProfileList(LIST_TYPE.RECOMMEND, () =>
@@ -115,7 +116,11 @@ public sealed class UserProfileData : UserDataStateBase
                 .. new[] { LIST_TYPE.FOLLOW, LIST_TYPE.FOLLOWER, LIST_TYPE.RECOMMEND }.SelectMany(GetUserProfileList)
                     .Where(profile => User.tankData.CanFeeding(profile.FriendHash)),
             ];
-            if (hungry.Count == 0) return;
+            if (hungry.Count == 0)
+            {
+                nobody?.Invoke();
+                return;
+            }
             m_currentProfile = hungry[MyUtil.xGetRandom(0, hungry.Count - 1)];
             success?.Invoke();
         });
