@@ -104,7 +104,7 @@ sealed class Tour : ICommand
         return new($"{place}", AreaOf(place), seen.Centre - new Vector2(0, MapLayer.SOLES), Math.Clamp(half, CameraTarget.View.Y, Farthest));
     }
 
-    /// <summary>The view with most points of the story, then the one with most of the rest, and so on. A place without any shows its middle.</summary>
+    /// <summary>The view with most points of the story, then the one with most of the rest, and so on. A room without any shows where one comes in, a sub-area its middle.</summary>
     static IEnumerable<Stop> StorySpots(int place, float half)
     {
         int area = AreaOf(place), number = 0;
@@ -130,14 +130,22 @@ sealed class Tour : ICommand
         where npc.pos != Vector2.Zero && (npc.areaID == 0 ? OutsideArea.OUTSIDE_AREA_ID : npc.areaID) == area
         select new StoryPoints.Point(area, area == OutsideArea.OUTSIDE_AREA_ID ? npc.pos : npc.pos + AreaManager.INSIDE_POS, $"npc {id}", "", "land", "");
 
-    /// <summary>Of a sub-area: the piece of its land that lies nearest to all the rest.</summary>
+    /// <summary>Of a room: where one comes in. Of a sub-area: the piece of its land that lies nearest to all the rest.</summary>
     static Vector2 Middle(int place)
     {
-        if (!SubAreas.ContainsKey(place)) return RoomView(place).Centre;
+        if (!SubAreas.ContainsKey(place)) return Arrival(place) ?? RoomView(place).Centre;
         var land = new CellGrid([.. Maps.Island.Shapes("land"), .. Maps.Island.Shapes("sand")], OutsideArea.TILE_SIZE).All()
             .Where(cell => SubAreaCells.Name(cell.X, cell.Y) == $"{place}")
                 .Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * OutsideArea.TILE_SIZE).ToList();
         return land.MinBy(at => land.Sum(other => Vector2.Distance(at, other)));
+    }
+
+    static Vector2? Arrival(int room)
+    {
+        var points = Maps.Room(room).Things("points").ToList();
+        if (points.Find(point => point.Kind == "arrival") is { } landing) return AreaManager.INSIDE_POS + landing.At;
+        return points.Find(point => point.Kind == "warp")?["at"]?.Split(',') is [var x, var y]
+            ? AreaManager.INSIDE_POS + new Vector2(Number(x), Number(y)) : null;
     }
 
     static GameObject PutPeople(Stop stop, bool isAfloat)
