@@ -104,7 +104,10 @@ sealed class Tour : ICommand
         return new($"{place}", AreaOf(place), seen.Centre - new Vector2(0, MapLayer.SOLES), Math.Clamp(half, CameraTarget.View.Y, Farthest));
     }
 
-    /// <summary>The view with most points of the story, then the one with most of the rest, and so on. A room without any shows where one comes in, a sub-area its middle.</summary>
+    /// <summary>
+    /// The view with most points of the story, then the one with most of the rest, and so on.
+    /// A room without any shows where one comes in, a sub-area its middle.
+    /// </summary>
     static IEnumerable<Stop> StorySpots(int place, float half)
     {
         int area = AreaOf(place), number = 0;
