@@ -41,9 +41,15 @@ sealed record Person
         "heaving" => this with { Eyes = "squeezed", Mouth = "shout", Brow = null },
         "startled" => this with { Eyes = "wide", Mouth = "shout", Brow = null },
         "glad" => this with { Eyes = "happy", Mouth = "laugh" },
+        "moved" => this with { Eyes = "moved", Mouth = "laugh", Brow = "worry" },
+        "grave" => this with { Eyes = Open, Mouth = "flat" },
+        "sad" => this with { Eyes = Open, Mouth = "frown", Brow = "worry" },
         "spent" => this with { Eyes = "spent", Mouth = "wobble", Brow = "worry" },
         _ => null,
     };
+
+    /// <summary>The person's own eyes, unless they laugh.</summary>
+    string Open => Eyes == "happy" ? "oval" : Eyes;
 
     /// <summary>The same person in the clothes of another row.</summary>
     public Person In(Table.Row clothes) => this with

@@ -51,6 +51,8 @@ sealed class TalkRehearsal : Component
             Line(Umi, "うしろ歩き。", "backMove_140_-160_0.4_2"),
             Line(Umi, "ただいま。", "move_140_-100_0.4_2"),
             Line(Umi, "しゅんかん移動。", "pos_150_-100_2"),
+            Line(Umi, "……よった。", "feels_sad"),
+            Line(Umi, "なおった。", "feels_usual"),
 
             Line(Pig, "つぎは、しつもんだ。"),
             Line(You, "はい", command: "choices"),
@@ -225,8 +227,8 @@ sealed class TalkRehearsal : Component
     {
         var texts = window.Object.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Text != "")
             .Select(label => label.Text.Replace("\n", " "));
-        var pictures = window is ImageWindow
-            ? window.Object.All<Image>().Where(image => image.Object.ActiveInHierarchy).Select(image => image.Sprite?.Name ?? "-").Skip(1) : [];
+        var seen = window.Object.All<Image>().Where(image => image.Object.ActiveInHierarchy).Select(image => image.Sprite?.Name ?? "-");
+        var pictures = window is ImageWindow ? seen.Skip(1) : seen.Where(name => name.Contains('~'));      // a face in a mood
         return $"[{window.GetType().Name}] {string.Join(" | ", texts.Concat(pictures))}";
     }));
 }

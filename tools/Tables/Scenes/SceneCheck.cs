@@ -27,8 +27,11 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
     static readonly string[] Moves =
     [
         "jump", "roll", "sitFlag", "shakeHead", "shake", "hand", "direction", "up_", "down_", "left_", "right_", "player_", "pig_", "npc_",
-        "faceP", "same", "pos_", "addMove_", "backMove_", "move_",
+        "faceP", "same", "pos_", "addMove_", "backMove_", "move_", "feels_",
     ];
+
+    /// <summary>What may follow "feels_".</summary>
+    static readonly HashSet<string> Moods = ["usual", "glad", "moved", "grave", "sad", "spent", "set", "heaving", "startled"];
 
     /// <summary>A line with one of these commands never shows its text.</summary>
     static readonly HashSet<string> Wordless =
@@ -57,8 +60,10 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
             mistakes.Add(scene.File, window.Line, $"{Width(line)} characters in a line, {CharactersInLine} fit: {line}");
         if (window.Sound.Length > 0 && !names.IsSound(window.Sound)) mistakes.Add(scene.File, window.Line, $"no sound {window.Sound}");
         foreach (string move in window.Moves.Split(',', StringSplitOptions.RemoveEmptyEntries))
-            if (move != Voice && (!move.Contains('_') || !Moves.Any(move.Contains)))
-                mistakes.Add(scene.File, window.Line, $"no action {move}");
+        {
+            if (move != Voice && (!move.Contains('_') || !Moves.Any(move.Contains))) mistakes.Add(scene.File, window.Line, $"no action {move}");
+            if (move.Split('_') is ["feels", var mood, ..] && !Moods.Contains(mood)) mistakes.Add(scene.File, window.Line, $"no mood {mood}");
+        }
     }
 
     void CheckCommand(Scene scene, Window window)

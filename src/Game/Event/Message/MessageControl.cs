@@ -27,6 +27,9 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>Darkens the foot of the view in scenes that are played like a film.</summary>
     [Wired] Group m_bg;
 
+    /// <summary>Speakers whose faces show a mood, until the conversation is over.</summary>
+    readonly Dictionary<Character, string> moods = [];
+
     /// <summary>Lines that come before the conversation's next one, the latest first.</summary>
     readonly Stack<TextState> m_insertTextList = [];
 
@@ -68,6 +71,7 @@ public sealed partial class MessageControl : MessageControlBase
     {
         (m_eventID, m_textGroup, m_messageIdx) = (eventID, texts, -1);
         (m_callback, isEnd, isAuto, m_startLoopIdx) = (null, false, false, -1);
+        moods.Clear();
     }
 
     /// <summary>Begins, or goes on with the line behind the one at which it was interrupted.</summary>
@@ -216,10 +220,12 @@ public sealed partial class MessageControl : MessageControlBase
         return line.charaID == NpcData.PLAYER_ID ? "" : GameMasterData.Instance.npcData.GetNpcData(line.charaID)?.name ?? "";
     }
 
-    /// <summary>A speaker's face in the clothes that he wears now.</summary>
+    /// <summary>A speaker's face in the clothes that he wears now, and in his mood.</summary>
     Sprite? FaceOf(int charaID)
     {
         var people = GameMasterData.Instance.npcData;
-        return people.GetIconSpriteString(gameManager.GetNPC(charaID)?.spriteName ?? "") ?? people.GetIconSprite(charaID);
+        var speaker = gameManager.GetNPC(charaID);
+        var face = people.GetIconSpriteString(speaker?.spriteName ?? "") ?? people.GetIconSprite(charaID);
+        return face is not null && speaker is not null && moods.TryGetValue(speaker, out string? mood) ? Moods.Of(face, mood) : face;
     }
 }
