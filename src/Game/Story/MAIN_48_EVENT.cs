@@ -35,6 +35,9 @@ public sealed class MAIN_48_EVENT : Stage
 
     int _choiceNum = 1;
 
+    /// <summary>What stands round シメキリ until he has gone to the cape: his hole, his list, and the tears of yesterday and tomorrow.</summary>
+    Prop[] hisThings = [];
+
     protected override void OnWait(int eventID)
     {
         switch (eventID)
@@ -53,7 +56,11 @@ public sealed class MAIN_48_EVENT : Stage
                 MarkedSpawner(SpawnerBoss);
                 Spawner(SpawnerNormal, INACTIVE);
                 break;
-            case EventTalk1: RodImage(NpcOf(NpcHl), RodIDHl); break;
+            case EventTalk1:
+                RodImage(NpcOf(NpcHl), RodIDHl);
+                if (hisThings.Length == 0) hisThings = [.. HisCorner(), PutIn(OUTSIDE, "tear-jars", new(-1935, 10340))];
+                Array.ForEach(hisThings, thing => thing.Stays());
+                break;
         }
     }
 
@@ -87,11 +94,11 @@ public sealed class MAIN_48_EVENT : Stage
                 PlayerAt(new(-1050, 10400), DOWN);
                 Npc(NpcHl, -1800, 10400, RIGHT);
                 RodImage(NpcOf(NpcHl), RodIDHl);
-                Put("ice-hole", new(-1725, 10350)).OnLayer(MapLayer.FISH);
-                Put("crossed-out-list", new(-1870, 10350));
+                HisCorner();
                 break;
             case EventPart7:
                 PlayerAt(atCape, UP);
+                Array.ForEach(hisThings, thing => thing.TakeAway());
                 Npc(NpcHl, -2350, 11530, UP);
                 break;
             case EventPart8:
@@ -196,6 +203,9 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
         }
     }
+
+    Prop[] HisCorner() =>
+        [PutIn(OUTSIDE, "ice-hole", new(-1725, 10350)).OnLayer(MapLayer.FISH), PutIn(OUTSIDE, "crossed-out-list", new(-1870, 10350))];
 
     /// <summary>Puts up a photo of the player, with the outfit and rod that he has now.</summary>
     void HangPhoto(Vector2 foot)

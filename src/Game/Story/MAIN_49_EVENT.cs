@@ -64,18 +64,18 @@ public sealed class MAIN_49_EVENT : Stage
                 break;
             case EventPart3:
                 PlayerAt(new(3600, 5100), UP);
-                Npc(NpcHl2, 3450, 5270, LEFT);
+                Npc(NpcHl2, 3415, 5365, LEFT);
                 Holds(NpcOf(NpcHl2), "megaphone", new(-44, 4));
-                CameraAt(new(3450, 5200));
+                CameraAt(new(3450, 5230));
                 break;
             case EventPart4:
                 PlayerAt(new(3450, 5200), UP);
-                Npc(NpcHl2, 3450, 5300, DOWN);
-                CameraAt(new(3450, 5300));
+                Npc(NpcHl2, 3510, 5300, DOWN);
+                CameraAt(new(3500, 5300));
                 Rod(NpcOf(NpcHl2), false);
                 break;
             case EventPart5:
-                PlayerAt(new(3450, 5180), RIGHT);
+                PlayerAt(new(3495, 5185), RIGHT);
                 Npc(MONDAY_ID, 3580, 5220, DOWN);
                 Put("pillar-box", new(3545, 5250));
                 Holds(NpcOf(MONDAY_ID), "envelope", new(-18, -18));
@@ -135,7 +135,7 @@ public sealed class MAIN_49_EVENT : Stage
             case "camera": camera = Holds(NpcOf(NpcHl1), "hand-camera", new(4, -16)); break;
             case "lampOff": lamp?.TakeAway(); break;
             case "evening": Sunset(new(3400, 5250)); break;
-            case "phone": Put("phone-on-a-rock", new(3375, 5070)); break;
+            case "phone": Put("phone-on-a-rock", new(3590, 5080)); break;
             case "photoAway": Run(direction.EndShineItem()); break;
             case "postman":
                 Npc(NpcPostman, 3980, 5130, LEFT);

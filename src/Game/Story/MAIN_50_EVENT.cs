@@ -31,7 +31,7 @@ public sealed class MAIN_50_EVENT : Stage
                 PlayerLooksLeftAt(new(-4422, -5353));
                 Spot(EventObj1, false);
                 Crowd([new(PELU_ID, -4540, -5403, UP), new(NOA_ID, -4540, -5303)]);
-                Put("notched-post", new(-4720, -5300));
+                Put("notched-post", new(-4775, -5385)).Scaled(1.15f);
                 CameraAt(new(-4530, -5353));
                 Night(new(-4700, -5353)).Faded(0.55f);
                 break;

@@ -97,7 +97,7 @@ public sealed class MAIN_55_EVENT : Stage
             case (EventPart4, 6): PhotoGone(); break;
             case (EventPart4, 7): Skin(NpcHl, Skins.BlackSuit(NpcHl)); break;
             case (EventPart4, 8):
-                PlayerLooksLeftAt(new(-6555, 5490));
+                PlayerLooksLeftAt(new(-6590, 5425));
                 Npc(PELU_ID, -7055, 5490, RIGHT);
                 Hide([.. All(_kuroNpc), .. All(NpcHl)]);
                 break;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -17,9 +18,11 @@ public sealed class MAIN_58_EVENT : Stage
     const int NpcHl = 245, NpcDiver = 244, NpcOldDiver = 246, NpcNamako1 = 281, NpcNamako2 = 282, NpcNamako3 = 283;
     const int FishBossID = 943, SpawnerBoss = 251, ItemID = 83, ItemID2 = 84, ItemID3 = StoryItem.Trash, RodID = StoryItem.HlRod;
 
-    static readonly Actor[] onBeach = [new(UMI_ID, 6666, -9682), new(NpcHl, 6666, -9750, UP)];
+    static readonly Actor[] onBeach = [new(UMI_ID, 6640, -9690, RIGHT), new(NpcHl, 6735, -9690, LEFT)];
 
     static readonly Vector2 doorpost = new(5335, -11150);
+
+    Prop? umi;
 
     protected override void OnWait(int eventID)
     {
@@ -65,7 +68,7 @@ public sealed class MAIN_58_EVENT : Stage
             case EventPart7:
                 MakeRoom(new(6666, -9680));
                 MakeRoom(new(5900, -9600));
-                PlayerAt(new(6666, -9614), DOWN);
+                PlayerAt(new(6720, -9560), DOWN);
                 Crowd(onBeach);
                 Rod(NpcOf(NpcHl), false);
                 break;
@@ -88,7 +91,10 @@ public sealed class MAIN_58_EVENT : Stage
                 PlayerAt(new(6666, -9514), DOWN);
                 CameraAt(new(6666, -9682));
                 break;
-            case (EventPart6, 1): RodImage(NpcOf(NpcHl), RodID); break;
+            case (EventPart6, 1):
+                RodImage(NpcOf(NpcHl), RodID);
+                Face(NpcOf(NpcHl), DOWN);
+                break;
             case (EventPart6, 2):
                 CameraTo(new(6666, -9860), blended: true);
                 Run(FishShadow(FishBossID, new(6666, -9990), scale: 1.5f));
@@ -142,6 +148,11 @@ public sealed class MAIN_58_EVENT : Stage
         switch (cue)
         {
             case "crab": Put("crab", new(40, -190)); break;
+            case "surfaces": umi = Put("umi-afloat", new(6185, -10455)).OnLayer(MapLayer.FRONT); break;
+            case "dives":
+                umi?.Rise(-30, 0.5f);
+                umi?.Fade(0, 0.5f);
+                break;
         }
     }
 

@@ -17,6 +17,7 @@ public sealed class MAIN_59_EVENT : Stage
     const string Bench = "prop/bench";
 
     Prop? hammer;
+    Prop[] night = [];
 
     protected override void OnWait(int eventID)
     {
@@ -52,7 +53,7 @@ public sealed class MAIN_59_EVENT : Stage
                 break;
             case EventPart4: AtTheTable(); break;
             case EventPart5:
-                PlayerAt(In(101, -67), LEFT);
+                PlayerLooksLeftAt(In(101, -67));
                 CrowdIn(AreaCafe, [new(KEN_ID, 1, -67, LEFT), new(OTO_ID, -99, -67, RIGHT)]);
                 Sit(NpcOf(KEN_ID), false);
                 break;
@@ -93,9 +94,7 @@ public sealed class MAIN_59_EVENT : Stage
                 world.MoveableBridgeSetActive(false);
                 Put(Bench, new(1590, -3780));
                 Put("kennel", new(1610, -4060));
-                Night(new(1500, -3850)).Faded(0.65f);
-                Lantern(new(1500, -3700));
-                Lantern(new(1350, -3990));
+                night = [Night(new(1500, -3850)).Faded(0.65f), .. Lantern(new(1500, -3700)), .. Lantern(new(1350, -3990))];
                 break;
             case (EventPart4, 2):
                 Crowd([new(NpcYan1, 1734.4f, -3944.5f, LEFT), new(NpcYan, 1778.8f, -3888.5f, LEFT), new(NpcYan2, 1824, -3944.5f, LEFT)]);
@@ -148,6 +147,17 @@ public sealed class MAIN_59_EVENT : Stage
         switch (cue)
         {
             case "bridge": world.MoveableBridgeSetActive(true); break;
+            case "dawn":
+                Array.ForEach(night, light => light.TakeAway());
+                Spot(EventAreaYan, false);
+                Sunset(new(1050, -3900)).Faded(0.45f);
+                Hide(All(NpcMob1, NpcMob2, NpcMob3, NpcMob4));
+                Crowd([new(NpcKen, 1290, -3790), new(NpcYan, 1345, -3815), new(NpcYan1, 1400, -3800), new(NpcYan2, 1455, -3825), new(NpcSio, 1260, -3905, LEFT)]);
+                Sit(All(NpcKen, NpcYan, NpcYan1, NpcYan2));
+                Show(All(NpcKen, NpcYan));
+                foreach (var (child, y) in (ReadOnlySpan<(string, float)>)[("npc2081_j", -3830), ("npc1353_j", -3900)]) Put(child, new(775, y));
+                CameraAt(new(1050, -3880));
+                break;
             case "hammer": hammer = Holds(NpcOf(OTO_ID), "old-hammer", new(40, -6)); break;
         }
     }
