@@ -181,6 +181,12 @@ public sealed class NoticeAnimation : Component
 
     protected override void OnDisable() => animSeq?.Complete();
 
+    /// <summary>The stamp goes with the phone, so that it lies over no conversation and no fight.</summary>
+    protected override void Step()
+    {
+        if (animSeq is { IsOver: false } && !sumapo.ActiveInHierarchy) animSeq.Complete();
+    }
+
     void Reset()
     {
         animSeq?.Complete();

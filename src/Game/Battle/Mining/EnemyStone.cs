@@ -62,11 +62,12 @@ public sealed class EnemyStone : Enemy
 
     public bool IsInReach(Vector2 player) => Object.ActiveInHierarchy && Vector2.Distance(player, GetPos()) <= build.Radius + Reach;
 
-    /// <summary>Shows a hit of the hammer.</summary>
-    public void Chip()
+    /// <summary>Shows a hit of the hammer: the better, the more flies off.</summary>
+    public void Chip(HitRank hitRank)
     {
-        Tremble(0.3f);
-        m_destroyAnime.ThrowRubble(build.Block, 3, 0.45f);
+        var (sec, pieces, size) = hitRank switch { HitRank.NICE => (0.3f, 3, 0.45f), HitRank.GREAT => (0.4f, 5, 0.5f), _ => (0.55f, 9, 0.6f) };
+        Tremble(sec);
+        m_destroyAnime.ThrowRubble(build.Block, pieces, size);
     }
 
     public void Tremble(float sec)

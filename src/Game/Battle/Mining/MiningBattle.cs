@@ -78,8 +78,8 @@ public sealed class MiningBattle : BattleBase
 
     protected override void ShowHit(HitRank hitRank)
     {
-        if (hitRank is HitRank.BAD) return;
-        Stone.Chip();
+        Miner.MiningStrike(hitRank);
+        if (hitRank is not HitRank.BAD) Stone.Chip(hitRank);
         World.FightCamera.Jolt(hitRank);
     }
 
@@ -96,7 +96,13 @@ public sealed class MiningBattle : BattleBase
         var stone = Stone;
         EndBattle();
         Miner.MiningStop();
-        if (isClear) yield return Run(Floor.Break(stone));
+        if (isClear)
+        {
+            var breaking = Run(Floor.Break(stone));
+            yield return Wait.Until(() => stone.IsDestroy);
+            Miner.MiningCheer();
+            yield return breaking;
+        }
         else yield return 0.5f;
 
         if (IsGreat) Screen.StopBgm(1);

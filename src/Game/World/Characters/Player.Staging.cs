@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Battle;
 using Game.Save;
 
 namespace Game.World;
@@ -121,13 +122,20 @@ public sealed partial class Player
         yield return 0.2f;
         m_character.Active = false;
         m_miningAnime.AnimeStart(m_direction);
-        m_sequence?.Kill();
-        Strike();
-        m_sequence = new Sequence(this).Pause(MiningBeat).Call(Strike);
-        m_sequence.Loop();
-
-        static void Strike() => SoundManager.Instance.playSE(GAME_DEF.SE_38_MINING);
+        Knock();
+        KnockOn();
     }
+
+    /// <summary>The blow that answers a tap.</summary>
+    public void MiningStrike(HitRank hitRank)
+    {
+        if (hitRank is not HitRank.BAD) SoundManager.Instance.playSE(GAME_DEF.SE_38_MINING);
+        m_miningAnime.Strike(hitRank);
+        KnockOn();
+    }
+
+    /// <summary>Lets the player rejoice over a stone that breaks.</summary>
+    public void MiningCheer() => m_miningAnime.Cheer();
 
     public void MiningStop()
     {
@@ -155,6 +163,20 @@ public sealed partial class Player
             .Append(text.MoveYTo(20, 0.8f))
             .Insert(0.6f, text.FadeTo(0, 0.2f))
             .Call(() => text.Active = false);
+    }
+
+    void Knock()
+    {
+        SoundManager.Instance.playSE(GAME_DEF.SE_38_MINING);
+        m_miningAnime.Knock();
+    }
+
+    /// <summary>Goes on knocking in an even beat, the next time a whole beat from now.</summary>
+    void KnockOn()
+    {
+        m_sequence?.Kill();
+        m_sequence = new Sequence(this).Pause(MiningBeat).Call(Knock);
+        m_sequence.Loop();
     }
 
     void CastLine()
