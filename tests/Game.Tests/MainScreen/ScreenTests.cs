@@ -33,6 +33,20 @@ public sealed class ScreenTests : IslandStage
     }
 
     [Fact]
+    public void The_stamp_for_an_achievement_lies_over_no_fight()
+    {
+        var stamp = main.UILayer.All<NoticeAnimation>()[0];
+        User.achieveData.AddAchieveCount(AchieveType.FISH_HIT, 1000);
+        main.SetSumapoBtnActive(true, isOnce: true);
+        stamp.CheackAnim();
+        Seconds(1);
+        Assert.Equal(1, stamp.Object.Get<Group>()!.Alpha);
+        main.SetUIAble(false);
+        Steps(1);
+        Assert.Equal(0, stamp.Object.Get<Group>()!.Alpha);
+    }
+
+    [Fact]
     public void A_new_season_leads_to_the_title_but_not_out_of_a_window()
     {
         main.Open<CreditPop>();
