@@ -94,6 +94,7 @@ static class FeedingButtons
     {
         if (log.GetProfile() is not { } visit) return;
         var host = User.profileData.GetUserProfile();
-        User.profileData.FoundUser(visit.FriendHash, () => main.GoFriendHome(host), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
+        User.profileData.FoundUser(visit.FriendHash, () => main.GoFriendHome(host),
+            failure: () => main.Refuse(ERROR_TYPE.DisableFriend), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
     }
 }
