@@ -24,14 +24,14 @@ public sealed class MyInput : Singleton<MyInput>
         [(Key.A, Key.Left, new(-1, 0)), (Key.D, Key.Right, new(1, 0)), (Key.W, Key.Up, new(0, 1)), (Key.S, Key.Down, new(0, -1))];
 
     Vector2 _pos, _startPos, _deltaPos;
-    bool _touchGUIFlg;
+    bool _touchGUIFlg, beganOnGUI;
     TouchState _state = TouchState.None;
 
     public static Vector2 pos => Instance._pos;
     public static Vector2 startPos => Instance._startPos;
     public static Vector2 deltaPos => Instance._deltaPos;
 
-    /// <summary>The touch began on the interface.</summary>
+    /// <summary>The touch began on the interface, or a window lies over the player now.</summary>
     public static bool isTouchGUI => Instance._touchGUIFlg;
     public static TouchState state => Instance._state;
 
@@ -40,6 +40,9 @@ public sealed class MyInput : Singleton<MyInput>
 
     public static bool CheckTouchGUI() => Input.Hits(Input.Position).Count > 0;
 
+    /// <summary>Whether a window lies over the middle of the screen, where the player stands. A friend's speech bubble is none.</summary>
+    static bool IsCovered => Input.Hits(Vector2.Zero).Any(hit => hit.IsOnCanvas);
+
     /// <summary>Reads the input before anybody moves, so that a press acts in its own step.</summary>
     protected override void MoveStep()
     {
@@ -47,15 +50,18 @@ public sealed class MyInput : Singleton<MyInput>
         if (way != Vector2.Zero)
         {
             Sample(!isKeys, keyStart, keyStart + way * KeyDrag);
-            // A window stops them, also one that opens while they are held; a friend's bubble before the player does not.
-            _touchGUIFlg = Input.Hits(Vector2.Zero).Any(hit => hit.IsOnCanvas);
+            _touchGUIFlg = IsCovered;
             isKeys = true;
             return;
         }
         isKeys = false;
         var at = Input.Position + corner;
-        if (Input.Phase is Phase.Began) _touchGUIFlg = CheckTouchGUI();
-        if (Input.Phase is Phase.Began or Phase.Held) Sample(Input.Phase is Phase.Began, at, at);
+        if (Input.Phase is Phase.Began) beganOnGUI = CheckTouchGUI();
+        if (Input.Phase is Phase.Began or Phase.Held)
+        {
+            Sample(Input.Phase is Phase.Began, at, at);
+            _touchGUIFlg = beganOnGUI || IsCovered;
+        }
         else
         {
             _state = Input.Phase is Phase.Ended ? TouchState.Ended : TouchState.None;

@@ -57,6 +57,23 @@ public sealed class WalkingTests : IslandStage
         Input.PointerReleased(new(100, 0));
     }
 
+    /// <summary>News and troubles open windows by themselves, also while somebody walks.</summary>
+    [Fact]
+    public void A_window_that_opens_during_a_drag_stops_the_player()
+    {
+        Input.PointerPressed(Vector2.Zero);
+        Steps(2);
+        Input.PointerMoved(new(0, -60));
+        Steps(10);
+        Assert.NotEqual(Home, Player.GetPos());
+        world.mainScene.ReviewPopOpen();
+        Steps(2);
+        var stopped = Player.GetPos();
+        Steps(20);
+        Assert.Equal(stopped, Player.GetPos());
+        Input.PointerReleased(new(0, -60));
+    }
+
     [Fact]
     public void The_beach_leads_into_the_boat_and_the_pig_comes_along()
     {
