@@ -40,6 +40,9 @@ public sealed record HostOptions
 /// <summary>Runs the game: in a window, or without any device.</summary>
 public static class Host
 {
+    /// <summary>Seconds without a step that only a sleeping computer explains.</summary>
+    const double LongSleep = 60;
+
     /// <summary>Opens the window and returns when the game has ended. <paramref name="start"/> comes before the first step.</summary>
     public static void Run(HostOptions options, Action start)
     {
@@ -84,7 +87,23 @@ public static class Host
         if (Sdl.HasScreen()) Sdl.ShowMessage(title, text);
     }
 
-    /// <summary>Simulates the player minimising the game and coming back after this time. For plays; call it before a step.</summary>
+    /// <summary>
+    /// Takes time in which the computer slept out of the time since the last step: it is time away, and a long sleep is as
+    /// if the player had minimised the game.
+    /// </summary>
+    /// <param name="wall">The same time by the wall clock.</param>
+    internal static double Awake(double passed, double wall, bool isMinimised)
+    {
+        if (!isMinimised && Math.Max(passed, wall) >= LongSleep)
+        {
+            Away(Math.Max(passed, wall));
+            return 0;
+        }
+        if (wall - passed > 1) Clock.Skip(wall - passed);
+        return passed;
+    }
+
+    /// <summary>The game as if the player minimised it and came back after this time. Plays call it too, before a step.</summary>
     public static void Away(double seconds)
     {
         App.TellMinimised(true);
