@@ -35,7 +35,7 @@ public class InsideArea : AreaBase
     public override int GetTileSize() => TILE_SIZE;
 
     /// <summary>The room with its walls; null for islets and decks, which have none.</summary>
-    public override Rect? Frame => Drawing["ground"] is null && Drawing["back"] is null ? frame ??= MeasureFrame() : null;
+    public override Rect? Frame => Drawing["ground"] is null && (Drawing["back"] is null || Drawing["wall"] != "none") ? frame ??= MeasureFrame() : null;
 
     public override TileTag GetAreaTag(float x, float y) => m_floorMap.Has(new(x, y)) ? TileTag.BASE : TileTag.SEA;
 
