@@ -17,10 +17,17 @@ public sealed partial class FishingBattle : BattleBase
     /// <summary>Fish so many levels above the player are fought like lords.</summary>
     const int Overwhelming = 10;
 
+    /// <summary>Seconds without a bite after which the player is told where fish bite.</summary>
+    const float Patience = 6;
+    const string NoShadowText = "魚のかげの近くに\nウキを投げてみよう。";
+
     [Wired] Splashes m_splashes;
 
     /// <summary>The line is out, and nothing has bitten.</summary>
     bool m_fishingFlg;
+
+    /// <summary>Seconds since the cast.</summary>
+    float waited;
 
     /// <summary>The fish hangs on the line and goes where that goes.</summary>
     bool m_fishingAnimeFlg;
@@ -44,7 +51,7 @@ public sealed partial class FishingBattle : BattleBase
         m_battleUI.SetActive(true);
         m_battleUI.SetBackButtonActive(true);
         Angler.FishingStart();
-        m_fishingFlg = true;
+        (m_fishingFlg, waited) = (true, 0);
     }
 
     public override void _update()
@@ -53,6 +60,7 @@ public sealed partial class FishingBattle : BattleBase
         if (!m_fishingFlg) return;
         m_spawnerManager.TargetUpdate();
         if (m_spawnerManager.GetTarget is not null) m_hit = Run(HitFishing());
+        else if (waited < Patience && (waited += Clock.Delta) >= Patience) PassingNote.Show(NoShadowText);
     }
 
     public void _lateUpdate()
