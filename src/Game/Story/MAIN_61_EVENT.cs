@@ -55,8 +55,8 @@ public sealed class MAIN_61_EVENT : Stage
         camp =
         [
             new(SIO_ID, 1804, 12130, LEFT), new(NAT_ID, 1872, 12080, LEFT),
-            new(NpcHl1, 1939, 12307, RIGHT), new(NpcHl2, 1903, 12308, LEFT), new(NpcHl3, 1922, 12288),
-            new(MONDAY_ID, 1963, 12234), new(TUESDAY_ID, 1894, 12233), new(WEDNESDAY_ID, 1957, 12382), new(THURSDAY_ID, 1891, 12382),
+            new(NpcHl1, 1858, 12270), new(NpcHl2, 1925, 12232), new(NpcHl3, 1992, 12270),
+            new(MONDAY_ID, 1790, 12262, RIGHT), new(TUESDAY_ID, 2080, 12262, LEFT), new(WEDNESDAY_ID, 1957, 12382), new(THURSDAY_ID, 1891, 12382),
         ];
 
     /// <summary>HL's anglers of earlier chapters, who are on holiday now.</summary>
@@ -84,6 +84,7 @@ public sealed class MAIN_61_EVENT : Stage
         {
             case EventPart1:
                 PlayerAt(new(2563, 11988), LEFT);
+                CameraAt(new(2285, 12010));
                 Lend(boat: BoatID);
                 break;
             case EventPart2:
@@ -211,7 +212,7 @@ public sealed class MAIN_61_EVENT : Stage
         {
             case "402" or "403":
                 CameraAt(In(-68, -280));
-                Put($"fish-{cue}", In(cue == "402" ? -200 : 60, -10)).Faded(0).Fade(1, 0.6f);
+                Put($"fish-{cue}", cue == "402" ? In(-106, -16) : In(-44, 40)).Faded(0).Fade(1, 0.6f);
                 break;
             case "turn": Face(Rivals, DOWN); break;
             case "enter":
@@ -222,7 +223,7 @@ public sealed class MAIN_61_EVENT : Stage
                 break;
             case "match": Run(MatchBegins()); break;
             case "blankets":
-                foreach (var rival in Rivals) Put("thing/blanket", rival.GetPos() + new Vector2(0, -46)).Scaled(0.8f).Raised(10);
+                Blankets(0.8f, -46);
                 break;
         }
     }
@@ -265,7 +266,13 @@ public sealed class MAIN_61_EVENT : Stage
         Crowd(onHoliday.Select(angler => angler with { Skin = Skins.BlackSuit(angler.Npc) }));
         Put("thing/campfire", new(1770, 12000));
         Put("thing/potatoes", new(1715, 11985)).Scaled(0.7f);
+        Blankets(0.66f, -34);
         CameraAt(new(1850, 12130));
+    }
+
+    void Blankets(float scale, float below)
+    {
+        foreach (var rival in Rivals) Put("thing/blanket", rival.GetPos() + new Vector2(0, below)).Scaled(scale).Raised(10);
     }
 
     /// <summary>Sio sits down at the basin, and the three line up beside her.</summary>

@@ -52,7 +52,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
     /// <summary>The four who join every queue.</summary>
     static readonly Actor[] queuers = [new(41, 7490, -6170, RIGHT), new(42, 7560, -6200, LEFT), new(43, 7490, -6270, RIGHT), new(44, 7560, -6300, LEFT)];
 
-    static readonly Vector2 seller = new(144, -260), moat = new(5900, -5620), parkRoad = new(6656, -6500);
+    static readonly Vector2 seller = new(66, -252), moat = new(5900, -5620), parkRoad = new(6656, -6500);
 
     /// <summary>The props of the fish in the basin, until these get out.</summary>
     readonly List<Prop> inTheBasin = [];
@@ -83,7 +83,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case EventPart1:
                 PlayerAt(new(144, -130), DOWN);
                 Npc(NpcSeller, seller.X, seller.Y, UP);
-                Put("event/popcorn-tray", seller + new Vector2(66, -36));
+                Put("event/popcorn-tray", seller + new Vector2(72, -30));
                 break;
             case EventPart2:
                 PlayerAt(new(6656, -6705), UP);
@@ -96,7 +96,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 PlayerAt(new(6656, -5125), DOWN);
                 MakeRoom(new(6656, -5125));
                 MakeRoom(moat, 450);
-                Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5885, -5487), new(NpcMob3, 7496, -6011, LEFT)]);
+                Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5893, -5585), new(NpcMob3, 7496, -6011, LEFT)]);
                 break;
             case EventPart5:
                 PlayerAt(parkRoad, UP);
@@ -144,13 +144,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart5, 0):
                 Crowd(_helperNpc.Select(helper => helper.Place));
                 HelpersTakeRods();
-                CameraAt(new(6600, -5200));
-                CameraSize(1650);
+                CameraAt(new(7370, -5300));
                 break;
             case (EventPart5, 1):
                 Place(player, new(7485, -6060), DOWN);
                 PigAt(new(7553, -6060), DOWN);
-                Crowd([new(NpcOji2, 7519, -6177, UP), new(NpcOji1, 7519, -6245, UP), new(NpcOji3, 7519, -6313, UP)]);
+                Crowd([new(NpcOji2, 7486, -6172, UP), new(NpcOji1, 7546, -6240, UP), new(NpcOji3, 7486, -6308, UP)]);
                 RodImage(Who(NpcOji1), 3008);
                 RodImage(All(NpcOji2, NpcOji3), 3007);
                 break;
@@ -239,8 +238,8 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 inTheBasin.Add(Put("npc135_g", In(20, 350)).Turned(180).Faded(0.4f));
                 break;
             case "moat":
-                PlayerAt(new(5750, -5520), DOWN);
-                Npc(NpcMob3, 5740, -5650, RIGHT);
+                PlayerAt(new(5700, -5560), RIGHT);
+                Npc(NpcMob3, 5740, -5670, RIGHT);
                 Npc(NpcMob1, 5818, -5640, RIGHT);
                 CameraAt(moat);
                 break;
@@ -250,6 +249,11 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                     Restless(place, 50);
                 break;
             case "402": Put("fish-402", new(6090, -5650)).Move(new(6010, -5700), 8); break;
+            case "west": CameraAt(new(5900, -5180)); break;
+            case "all":
+                CameraAt(new(6600, -5200));
+                CameraSize(1650);
+                break;
             case "cheer": Jump(All(_helperNpc.Select(helper => helper.Place)), 3); break;
             case "close":
                 CameraSize();

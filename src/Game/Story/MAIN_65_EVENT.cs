@@ -26,13 +26,18 @@ public sealed class MAIN_65_EVENT : Stage
     /// <summary>Whom the ferry has picked up.</summary>
     static readonly (Actor Place, bool Sits)[] _shipMobData =
     [
-        (new(TETRA_ID, 465, -1134, UP), false), (new(PELU_ID, 607, -1149, RIGHT), true), (new(POD_ID, 657, -1149, LEFT), true),
-        (new(1013, 707, -1149, UP), true), (new(UMI_ID, 757, -1149, UP), false), (new(SIO_ID, 607, -1199, RIGHT), false),
-        (new(1021, 657, -1199, LEFT), false), (new(1018, 707, -1199), true), (new(1019, 757, -1199), true),
-        (new(1014, 607, -1249, LEFT), true), (new(1017, 657, -1249, RIGHT), true), (new(1022, 707, -1249, LEFT), true),
-        (new(1023, 757, -1249, UP), true), (new(NOA_ID, 860.2f, -1334.2f, UP), false), (new(1080, 644, -1354, LEFT), false),
-        (new(PIYO_ID, 712, -1354), false), (new(1083, 644, -1388), false), (new(1072, 712, -1388, UP), false),
+        (new(TETRA_ID, 465, -1134, RIGHT), false), (new(PELU_ID, 585, -1146, RIGHT), true), (new(POD_ID, 652, -1146, LEFT), true),
+        (new(1013, 722, -1150), true), (new(UMI_ID, 792, -1146, LEFT), false), (new(SIO_ID, 590, -1226, RIGHT), false),
+        (new(1021, 664, -1232, LEFT), false), (new(1018, 730, -1236), true), (new(1019, 792, -1222), true),
+        (new(1014, 602, -1312, RIGHT), true), (new(1017, 668, -1312, LEFT), true), (new(1022, 734, -1312, RIGHT), true),
+        (new(1023, 800, -1312), true), (new(NOA_ID, 874, -1326, LEFT), false), (new(1080, 590, -1384, RIGHT), false),
+        (new(PIYO_ID, 724, -1384), false), (new(1083, 784, -1384), false), (new(1072, 656, -1384), false),
     ];
+
+    /// <summary>What the camera looks at while the ferry is there: its deck, and the two on the shore.</summary>
+    static readonly Vector2 deck = In(650, -1235);
+
+    readonly List<Prop> snores = [];
 
     protected override void OnWait(int eventID)
     {
@@ -113,15 +118,17 @@ public sealed class MAIN_65_EVENT : Stage
 
             case (EventPart6, 0):
                 PlayerAt(In(650, -980), DOWN);
-                CameraAt(In(650, -1200));
+                CameraAt(deck);
                 Spot(EventObjShip, true);
                 CrowdIn(AreaLastWorld, _shipMobData.Select(passenger => passenger.Place));
                 foreach (var (place, sits) in _shipMobData) Sit(Who(place.Npc), sits);
+                foreach (var sleeper in All(1013, 1021, 1023)) snores.Add(Snore(sleeper.GetPos() + new Vector2(26, 44)).Scaled(0.6f));
                 break;
             case (EventPart6, 1):
                 PlayerAt(In(650, -980), DOWN);
                 Spot(EventObjShip, false);
                 Hide(All(_shipMobData.Select(passenger => passenger.Place)));
+                snores.ForEach(letters => letters.TakeAway());
                 foreach (var (x, y, angle) in ((float, float, float)[])[(500, -930, 90), (800, -930, -90), (590, -800, 25)])
                     Put("room/footprints", In(x, y)).Turned(angle).OnLayer(MapLayer.FISH);
                 break;
@@ -134,7 +141,7 @@ public sealed class MAIN_65_EVENT : Stage
         {
             case "run": Walk(Who(NpcHlS), In(0, 1200), 2); break;
             case "name": CameraAt(In(650, -1380)); break;
-            case "deck": CameraAt(In(650, -1200)); break;
+            case "deck": CameraAt(deck); break;
             case "called":
                 Face(Who(UMI_ID), RIGHT);
                 Face(Who(TETRA_ID), LEFT);

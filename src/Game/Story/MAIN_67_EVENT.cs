@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -40,7 +41,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         new(1011, -1498, -1307, UP), new(1012, -1211, -1367, UP),
     ];
 
-    Prop? lunch;
+    Prop? lunch, clock;
 
     protected override void OnWait(int eventID)
     {
@@ -77,6 +78,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             case EventPart4:
                 PlayerAt(In(0, 1720), UP);
                 RoofIsGone();
+                ThreeMinutesAreOver();
                 break;
             case EventPartEx:
                 Area(OUTSIDE);
@@ -199,7 +201,10 @@ public sealed class MAIN_67_EVENT : LastCredits
                 PlayerAt(In(0, 1680), UP);
                 break;
             case 14: Run(StartAlert()); break;
-            case 15: FadeColor(FRONT, Color.Black); break;
+            case 15:
+                FadeColor(FRONT, Color.Black);
+                ThreeMinutesAreOver();
+                break;
         }
     }
 
@@ -288,8 +293,10 @@ public sealed class MAIN_67_EVENT : LastCredits
     {
         Put("room/open-roof", In(0, 1992));
         Put("room/great-machine-burst", In(0, 1806));
-        Put("room/wait-clock", In(-210, 1830)).Scaled(0.6f).Turned(8);
+        clock = Put("room/wait-clock", In(-210, 1830)).Scaled(0.6f).Turned(8);
     }
+
+    void ThreeMinutesAreOver() => clock?.Shows("wait-clock-over");
 
     /// <summary>Goes to the title, once a change of scene that still runs is over: it would refuse another.</summary>
     static IEnumerator<Wait> ToTitle()
@@ -363,6 +370,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         Show([player, pig]);
         Face([player, pig], DOWN);
         Tilt(player, 0, flightSec);
+        Scenery.Watched = null;     // the tower must not turn to glass for somebody who flies out of it
         var rocket = Put("event/flying-rocket", player.GetPos()).Raised(-200);
         yield return this.Number(11200, 12500, flightSec, y =>
         {
@@ -371,6 +379,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             rocket.At(new(2458, y + 20));
         }).Ease(Ease.InSine);
         rocket.TakeAway();
+        Scenery.Watched = player.Object;
         Resume();
     }
 }

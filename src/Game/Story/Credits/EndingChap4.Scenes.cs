@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Save;
 
 namespace Game.Story.Credits;
 
@@ -30,8 +31,16 @@ public sealed partial class EndingChap4
     [Wired] List<GameObject> skyBgObj = [], fieldBgObj = [];
 
     [Wired] List<GameObject> castawayImageList = [];
+
+    /// <summary>For each memory, the figures that are not part of its picture.</summary>
+    [Wired] List<GameObject> memoryCast = [];
+
+    /// <summary>Each has the name of its pose.</summary>
+    [Wired] List<Image> playerFigures = [], pigFigures = [];
+
     [Wired] List<Sprite> memoryImageList = [];
-    [Wired] Image _memoryImage, mFriendImage;
+    [Wired] Image _memoryImage;
+    [Wired] Group mFriendImage;
     [Wired] Walker mPlayer, mPig;
 
     /// <summary>The ground that passes.</summary>
@@ -54,6 +63,7 @@ public sealed partial class EndingChap4
     {
         mPlayer.DressAsPlayer();
         mPig.DressAsPig();
+        DressMemories();
         foreach (var walker in (Walker[])[mPlayer, mPig])
         {
             walker.SetDirection(Direction.LEFT);
@@ -61,6 +71,19 @@ public sealed partial class EndingChap4
         }
         SetBg(0);
         StartRunningScene(endingFlg: false);
+    }
+
+    /// <summary>The player sees himself in the memories, in the clothes of today.</summary>
+    void DressMemories()
+    {
+        var worn = UserData.Instance.systemData;
+        Dress(playerFigures, worn.GetBodySkinSpriteList());
+        Dress(pigFigures, World.Pig.Frames(GameMasterData.Instance.itemData.GetPigSkinSpriteList(worn.GetPigSkinID())));
+
+        static void Dress(List<Image> figures, List<Sprite?> skin)
+        {
+            foreach (var figure in figures) figure.Sprite = skin[(int)Enum.Parse<World.Character.BodySkin>(figure.Object.Name)];
+        }
     }
 
     /// <summary>Orders the next memory's picture early, since it takes a moment to paint.</summary>
@@ -114,6 +137,7 @@ public sealed partial class EndingChap4
         _endType = EndType.Image;
         _imageSequence?.Kill();
         (_memoryImage.Sprite, _memoryImage.Active) = (memoryImageList[number], true);
+        for (int i = 0; i < memoryCast.Count; i++) memoryCast[i].Active = i == number;
         (_memoryImage.Object.Scale, _memoryImage.Object.Y) = (new(from), 0);
         _imageSequence = new Sequence(this).Append(_memoryImage.ScaleTo(to, MemorySec)).Join(_memoryImage.MoveYTo(rise, MemorySec));
     }
@@ -121,19 +145,27 @@ public sealed partial class EndingChap4
     /// <summary>Lets the islander whom a line thanks stand by the way and wave.</summary>
     void PassBy(int npc, int row)
     {
-        const float way = 1200, waveSec = 0.4f;
-        const int standing = (int)World.Character.BodySkin.DOWN_1;
-        var poses = GameMasterData.Instance.npcData.GetNpcSkinSpriteList(npc);
-        if (_endType is not EndType.Running || poses.Count == 0) return;
+        const float way = 1200;
+        if (_endType is not EndType.Running || npc == 0) return;
         var islander = Content.Make("CreditsBystander", mWayside)!;
-        var figure = islander.Find("figure")!.Get<Image>()!;
-        figure.Sprite = poses[standing];
         islander.X = -280 - 80 * row;
         islander.MoveXBy(way, way / Pace).Ease(Ease.Linear).OnEnd(islander.Destroy);
+        Wave(islander, npc, row);
+    }
+
+    /// <summary>Shows an islander who waves without end.</summary>
+    /// <param name="place">Neighbours with different ones do not wave in step.</param>
+    static void Wave(GameObject islander, int npc, int place)
+    {
+        const float waveSec = 0.4f;
+        const int standing = (int)World.Character.BodySkin.DOWN_1;
+        var poses = GameMasterData.Instance.npcData.GetNpcSkinSpriteList(npc);
+        var figure = islander.Find("figure")!.Get<Image>()!;
+        figure.Sprite = poses[standing];
         new Sequence(islander)
             .Pause(waveSec).Call(() => figure.Sprite = poses[standing + 1])
             .Pause(waveSec).Call(() => figure.Sprite = poses[standing])
-            .Delay(row * waveSec / 2).Loop();
+            .Delay(place * waveSec / 2).Loop();
     }
 
     /// <summary>The walk is over: everybody stands on the beach and looks at the player before the screen.</summary>
@@ -142,6 +174,7 @@ public sealed partial class EndingChap4
         mBgAnime2.ShowFirst();
         mLayout.Play("Together");
         mFriendImage.Alpha = 1;
+        foreach (var (place, friend) in mFriendImage.Object.Children.Index()) Wave(friend, int.Parse(friend.Name), place * 2 % 5);
         mBgAnime3.Active = mBgAnime4.Active = false;
         foreach (var (walker, x) in ((Walker, float)[])[(mPlayer, 36), (mPig, -36)])
         {

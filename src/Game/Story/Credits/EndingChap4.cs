@@ -23,7 +23,8 @@ public sealed partial class EndingChap4 : CreditsPanel
     /// <summary>The names that stand for "@name1@" to "@name12@".</summary>
     static readonly string[] _staffNameList = ["空欄", "ウミ", "テトラ", "ポッド", "ノア", "ケン", "ペル", "シオ", "ナトリ", "オト", "ネオン", "モーリ", "トキタ"];
 
-    [Wired] Image mLogo, mLogoGg, mLastImage;
+    [Wired] Image mLogo, mLogoGg;
+    [Wired] Group mLastImage;
     [Wired] List<Label> _mesBoxList = [];
 
     GameManager _gameManager;
