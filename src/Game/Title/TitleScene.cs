@@ -33,6 +33,8 @@ public sealed partial class TitleScene : SceneTemplate
     /// <summary>The player in the boat, once there is one.</summary>
     [Wired] GameObject player;
     [Wired] Image pig;
+    /// <summary>Who swims beside the boat once the story has been told.</summary>
+    [Wired] GameObject companion;
     [Wired] TitleMessageControl messageControl;
     [Wired] TitleOpening opening;
 
@@ -112,6 +114,7 @@ public sealed partial class TitleScene : SceneTemplate
         player.Active = IsOpeningSeen;
         player.Get<PlayerFigure>()!.Wear(UserData.Instance.systemData.GetBodySkinID());
         pig.Sprite = GameMasterData.Instance.itemData.GetPigSkinSprite(UserData.Instance.systemData.GetPigSkinID());
+        companion.Active = UserData.Instance.achieveData.GetAchieveCount(AchieveType.StoryClear) > 0;
         userIdText.Text = $"ID: {ServerAccessManager.Instance.FriendHash}";
     }
 
