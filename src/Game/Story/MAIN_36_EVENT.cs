@@ -133,6 +133,7 @@ public sealed class MAIN_36_EVENT : Stage
                 PlayerAt(insideGate, UP);
                 pig.SetBodySkinSio();
                 Face([player, pig], DOWN);
+                Tilt(NpcOf(THURSDAY_ID), 0, 0);
                 break;
 
             case (EventPart3, 0):
@@ -168,6 +169,7 @@ public sealed class MAIN_36_EVENT : Stage
                 Npc(UMI_ID, 5686.8f, -6817.8f, DOWN);
                 Sit(NpcOf(UMI_ID));
                 CameraAt(new(5712, -6819));
+                Put("prop/bench a=#8FD0F0", new(5712, -6838)).Scaled(1.25f);
                 Put("thing/riceball", new(5712, -6838)).Scaled(0.36f).OnLayer(MapLayer.FRONT);
                 break;
             case (EventPart7, 1):
@@ -200,6 +202,15 @@ public sealed class MAIN_36_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "leans": Run(ThursdayLeans()); break;
+            case "sways": Run(NoaSways()); break;
+        }
+    }
+
     protected override void OnEnd(int eventID)
     {
         if (_spriteName != "") Follows(_spriteName);
@@ -208,6 +219,7 @@ public sealed class MAIN_36_EVENT : Stage
         {
             case EventPart2: user.systemData.SetStartPos(insideGate.X, insideGate.Y); break;
             case EventPart5: Spot(EventStudent, true); break;
+            case EventPart8: Tilt(NpcOf(NOA_ID), 0, 0); break;
             case EventPart7:
                 Point(EventType.TRADE, EventTrade, true);
                 NobodyFollows();
@@ -217,6 +229,26 @@ public sealed class MAIN_36_EVENT : Stage
             case BlockGate: PlayerAt(insideGate, UP); break;
             case BlockGate2: PlayerAt(new(6660, -9315), DOWN); break;
         }
+    }
+
+    /// <summary>Against the gate's tower: he cannot do without a wall.</summary>
+    IEnumerator<Wait> ThursdayLeans()
+    {
+        Walk(NpcOf(THURSDAY_ID), new(6872, -9246), 0.9f);
+        yield return 1f;
+        Face(NpcOf(THURSDAY_ID), LEFT);
+        Tilt(NpcOf(THURSDAY_ID), -12, 0.3f);
+    }
+
+    /// <summary>The ship has stopped; its captain has not.</summary>
+    IEnumerator<Wait> NoaSways()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            Tilt(NpcOf(NOA_ID), i % 2 == 0 ? 7 : -7, 0.5f);
+            yield return 0.5f;
+        }
+        Tilt(NpcOf(NOA_ID), 0, 0.3f);
     }
 
     /// <summary>Umi crouches behind the message window until she speaks.</summary>
