@@ -15,6 +15,9 @@ public sealed class MAIN_38_EVENT : Stage
     const int NpcClown = StoryCast.Ochi, NpcMob1 = 1352, NpcMob2 = 1353, NpcMob3 = 1460, NpcMob4 = 1461;
     const int ItemHl = 73, AreaCircus = StoryRoom.Circus, AreaHlFront = StoryRoom.HlHall, AreaHlRoom = StoryRoom.HlTopFloor;
 
+    /// <summary>So much further back the car is sorted than it stands: it comes out under the arch before the castle.</summary>
+    const float BehindArch = 200;
+
     /// <summary>The clown stands; all others sit.</summary>
     internal static readonly Actor[] _circusData =
     [
@@ -59,6 +62,7 @@ public sealed class MAIN_38_EVENT : Stage
                 Spot(StorySpot.PlazaTree, false);
                 Spot(EventCar, true);
                 Car?.World = new(6653, -4900);
+                foreach (var picture in Car?.All<Sort>() ?? []) picture.Foot = BehindArch;
                 CameraAt(new(6653, -5569));
                 break;
             case EventPart3:
@@ -69,7 +73,7 @@ public sealed class MAIN_38_EVENT : Stage
                 break;
             case EventPart4:
                 PlayerAt(In(0, 120), UP);
-                CrowdIn(AreaHlRoom, [new(MONDAY_ID, -100, 35, UP), new(TUESDAY_ID, -35, 35, UP), new(WEDNESDAY_ID, 35, 35, UP), new(THURSDAY_ID, 100, 35, UP)]);
+                CrowdIn(AreaHlRoom, [new(MONDAY_ID, -100, 0, UP), new(TUESDAY_ID, -35, 0, UP), new(WEDNESDAY_ID, 35, 0, UP), new(THURSDAY_ID, 100, 0, UP)]);
                 NpcIn(AreaHlRoom, StoryCast.Tokita, 100, 235, DOWN);
                 break;
         }
