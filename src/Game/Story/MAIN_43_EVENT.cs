@@ -19,13 +19,15 @@ public sealed class MAIN_43_EVENT : Stage
     const int NpcOzi = 161, NpcGirl = 1056, NpcHl1 = StoryCast.Jippun, NpcHl2 = StoryCast.Gofun, NpcHl3 = StoryCast.Sokutou;
     const int BossID = 934, FishID = 617, BossSpawner = 242, NuiItemID = StoryItem.SharkPlush, SioItemID = StoryItem.SioCookie, AreaCafe = StoryRoom.Cafe;
 
-    static readonly Vector2 atHeap = new(-3644, -3557), offCape = new(4439, 7234);
+    static readonly Vector2 atHeap = new(-3644, -3557), atSea = new(-4005, -2950), offCape = new(4439, 7234);
 
     /// <summary>The queue before the shop; and those who join it behind the player.</summary>
     static readonly int[] _shopNpc = [162, 163, 164, 168, 169, 170, 171];
     static readonly Actor[] _shopNpcAfter = [new(169, -3965, -3725, UP), new(170, -3965, -3793, UP), new(171, -3965, -3861, UP)];
 
     static readonly Dictionary<int, int> _noIconEventList = new() { [15331] = NpcOzi, [15332] = 162, [15333] = 163, [15334] = 164, [15335] = 168 };
+
+    Prop? chair;
 
     protected override void OnWait(int eventID)
     {
@@ -119,7 +121,14 @@ public sealed class MAIN_43_EVENT : Stage
         switch (cue)
         {
             case "flour": Put("flour-shark", In(-380, 236)).OnLayer(MapLayer.FRONT); break;
-            case "chair": Put("folding-chair", atHeap).CarriedBy(NpcOf(NpcOzi), new(48, -44)); break;
+            case "chair": chair = Put("folding-chair", atHeap).CarriedBy(NpcOf(NpcOzi), new(48, -44)); break;
+            case "sea":
+                chair?.TakeAway();
+                Put("folding-chair", atSea - new Vector2(8, 34)).Raised(-30);
+                Npc(NpcOzi, atSea.X, atSea.Y, RIGHT);
+                Sit(NpcOf(NpcOzi));
+                CameraAt(atSea + new Vector2(110, -20));
+                break;
         }
     }
 
@@ -130,6 +139,7 @@ public sealed class MAIN_43_EVENT : Stage
             case EventPart1: Give(SioItemID, 3); break;
             case EventPart5: ShadowGone(); break;
             case EventPart7:
+                Sit(NpcOf(NpcOzi), false);
                 Hide(NpcOf(NpcOzi));
                 Show(NpcOf(NpcGirl));
                 Give(NuiItemID);
@@ -139,11 +149,11 @@ public sealed class MAIN_43_EVENT : Stage
         }
     }
 
-    /// <summary>The shark comes up against the sand, and drifts out in its sleep.</summary>
+    /// <summary>The shark comes up just off the sand, and drifts out in its sleep.</summary>
     IEnumerator<Wait> FishShadowStart()
     {
-        yield return Run(direction.StartEventFishShadow(BossID, offCape, 0));
-        direction.BackMoveEventFishShadow(offCape + new Vector2(110, 0), 1);
+        yield return Run(direction.StartEventFishShadow(BossID, offCape + new Vector2(110, 0), 0));
+        direction.BackMoveEventFishShadow(offCape + new Vector2(190, 0), 1);
         yield return 1f;
         Resume();
     }
