@@ -88,6 +88,7 @@ public sealed partial class MAIN_46_EVENT
                 MakeRoom(In(1428, 1100), 750);
                 PlayerAt(In(1325, 1405), RIGHT, pig: 0);
                 Sit(player);
+                Put("thing/stool f=#4A7FC8", In(1318, 1374)).Raised(-30);
                 PigAt(In(1325, 1335), UP);
                 InHouse(NpcBer, 1428, 1247, UP);
                 CrowdIn(AreaSioHouse1F, _npcOrchestraMob);
@@ -102,11 +103,12 @@ public sealed partial class MAIN_46_EVENT
                 PlayerAt(In(0, -700), UP);
                 CameraAt(In(-34, -700));
                 Face([player, pig], DOWN);
+                PutCatch(In(104, -742));
                 world.ChangeFishAreaJudge(false);
                 break;
             case EventPart22:
                 PlayerAt(In(0, -700), DOWN);
-                CameraAt(In(0, -940));
+                CameraAt(In(0, -1010));
                 break;
             case EventPart23 or EventPart25: PlayerAt(In(0, 250), UP); break;
             case EventPart24:
@@ -157,7 +159,10 @@ public sealed partial class MAIN_46_EVENT
             case (EventPart11, 2): ChoicesCheck(); break;
             case (EventPart11, 3) when _isEndFlg: world.IsEventClear = true; break;
 
-            case (EventPart13, 0): InHouse(NpcBer, 1850, 1247, UP); break;
+            case (EventPart13, 0):
+                InHouse(NpcBer, 1850, 1247, LEFT);
+                Put("thing/scorescrap", In(1816, 1240)).OnLayer(MapLayer.FRONT);
+                break;
             case (EventPart13, 1): PlayerAt(In(1428, 775), DOWN); break;
             case (EventPart15, 0 or 2 or 5) when Answer == 2: _questionWrongNum++; break;
             case (EventPart15, 1 or 3 or 4) when Answer == 1: _questionWrongNum++; break;
@@ -267,11 +272,21 @@ public sealed partial class MAIN_46_EVENT
                 break;
             case "steady": Tilt(NpcOf(NpcMaidRookie), 0, 0.3f); break;
             case "pink": Tilt(NpcOf(NpcKal), 0, 0.2f); break;
+            case "tag": Put("price-tag", In(136, -716)).OnLayer(MapLayer.FRONT); break;
+            case "cake": Put("beige-cake", In(136, 2530)).Raised(40); break;
             case "egg": Put("broken-egg", In(-1290, 2230)); break;
         }
     }
 
     void InHouse(int npc, float x, float y, Direction facing) => NpcIn(AreaSioHouse1F, npc, x, y, facing);
+
+    /// <summary>The fish of the last exam looks at its catchers.</summary>
+    void PutCatch(Vector2 place)
+    {
+        Put("fishbowl", place);
+        if (GameMasterData.Instance.fishData.GetFishIconSprite(FishBossID) is { } fish)
+            Put(fish.Name, place + new Vector2(0, 48)).Scaled(0.45f).OnLayer(MapLayer.FRONT);
+    }
 
     void SitDownToTea()
     {
