@@ -173,6 +173,7 @@ public sealed class MAIN_36_EVENT : Stage
                 Put("thing/riceball", new(5712, -6838)).Scaled(0.36f).OnLayer(MapLayer.FRONT);
                 break;
             case (EventPart7, 1):
+                MakeRoom(new(5420.8f, -6193), 400);
                 PlayerAt(new(5420.8f, -6193), LEFT, distance: 68);
                 Sit(player, false);
                 Npc(UMI_ID, 5420.8f, -6193, RIGHT);

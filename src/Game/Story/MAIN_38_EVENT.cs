@@ -83,7 +83,7 @@ public sealed class MAIN_38_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EventPart1, 0): Place(pig, In(200, 360)); break;
+            case (EventPart1, 0): Run(PigTakesHisPlace()); break;
             case (EventPart1, 1): Run(PigDen()); break;
             case (EventPart1, 2):
                 Area(OUTSIDE);
@@ -147,6 +147,13 @@ public sealed class MAIN_38_EVENT : Stage
             case BlockCastle: PlayerAt(new(6660, -5555), DOWN); break;
             case BlockUzu: PlayerAt(new(-2100, 5200), LEFT, distance: 100); break;
         }
+    }
+
+    IEnumerator<Wait> PigTakesHisPlace()
+    {
+        Walk(pig, In(200, 360), 1.4f);
+        yield return 1.5f;
+        Face(pig, DOWN);
     }
 
     IEnumerator<Wait> MoveCarAnim()

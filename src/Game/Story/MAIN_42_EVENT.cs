@@ -26,6 +26,8 @@ public sealed class MAIN_42_EVENT : Stage
     readonly Prop[] full = new Prop[buckets.Length];
     int gone;
 
+    static readonly Actor[] comingBack = [new(NpcHl1, 80, 666), new(NpcHl2, 80, 616), new(NpcHl3, -80, 666)];
+
     Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
 
     protected override void OnStart(int eventID)
@@ -61,7 +63,10 @@ public sealed class MAIN_42_EVENT : Stage
                 Spot(EventSioDown, true);
                 CameraAt(In(0, 240));
                 break;
-            case (EventPart1, 4): CrowdIn(AreaCave, [new(NpcHl1, 80, 666), new(NpcHl2, 80, 616), new(NpcHl3, -80, 666)]); break;
+            case (EventPart1, 4):
+                CrowdIn(AreaCave, comingBack.Select(rival => rival with { Y = rival.Y + 170 }));
+                foreach (var rival in comingBack) Walk(NpcOf(rival.Npc), In(rival.X, rival.Y), 0.9f);
+                break;
             case (EventPart1, 5):
                 CrowdIn(AreaCave, _kuroNpc);
                 Place(player, In(-1, 465), DOWN);

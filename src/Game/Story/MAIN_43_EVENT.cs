@@ -83,7 +83,8 @@ public sealed class MAIN_43_EVENT : Stage
 
             case (EventPart3, 0):
                 PlayerAt(new(-3965, -3657), UP);
-                Crowd(_shopNpcAfter);
+                Crowd(_shopNpcAfter.Select(guest => guest with { Y = guest.Y - 280 }));
+                foreach (var guest in _shopNpcAfter) Walk(NpcOf(guest.Npc), new(guest.X, guest.Y), 1);
                 break;
             case (EventPart3, 1):
                 MakeRoom(atHeap, 200);
