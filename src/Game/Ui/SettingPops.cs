@@ -23,8 +23,7 @@ public sealed class MenuPop : PopBase
 
     public override void Close()
     {
-        UserData.Instance.systemData.SetBGMVolume(bgmVol.GetVolume());
-        UserData.Instance.systemData.SetSEVolume(seVol.GetVolume());
+        SaveVolumes();
         base.Close();
     }
 
@@ -35,6 +34,16 @@ public sealed class MenuPop : PopBase
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnVibOn, BtnVibOff);
+
+    // Whoever has set the volume may close the whole game next.
+    protected override void OnEnable() => App.Quitting += SaveVolumes;
+    protected override void OnDisable() => App.Quitting -= SaveVolumes;
+
+    void SaveVolumes()
+    {
+        UserData.Instance.systemData.SetBGMVolume(bgmVol.GetVolume());
+        UserData.Instance.systemData.SetSEVolume(seVol.GetVolume());
+    }
 
     void ShowVibration() => (vibOn.Active, vibOff.Active) = (VibrationUtil.IsEnableVibration, !VibrationUtil.IsEnableVibration);
 }
