@@ -3,6 +3,9 @@ namespace Game.Save;
 /// <summary>Hours of the day at which something begins anew.</summary>
 static class DayHours
 {
+    /// <summary>Minutes from the evening's hour to the morning's.</summary>
+    public const double LongestWait = 12 * 60;
+
     /// <summary>The next of the hours after a time; after the last comes the first of the next day.</summary>
     public static DateTime Next(DateTime time, params ReadOnlySpan<int> hours)
     {

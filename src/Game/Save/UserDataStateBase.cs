@@ -18,6 +18,16 @@ public abstract class UserDataStateBase
     /// <summary>A saved time; one of the next century comes from a clock that was set wrong, and is over.</summary>
     protected static long Possible(long time) => time > lastTime ? Now : time;
 
+    /// <summary>By how many minutes clocks may differ that nobody has set.</summary>
+    const double Drift = 5;
+
+    /// <summary>
+    /// Whether a saved time lies further ahead than the longest wait for it. The built-in server goes by the computer's
+    /// clock, which must have been set back since then: the wait is over.
+    /// </summary>
+    protected static bool IsTooFar(long time, double longestMinutes) =>
+        ServerClock.IsKnown && time - Now > (longestMinutes + Drift) * TimeSpan.TicksPerMinute;
+
     /// <summary>Puts the records of a new player in place.</summary>
     public virtual void createPlayData() { }
 

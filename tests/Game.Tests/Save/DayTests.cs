@@ -35,6 +35,38 @@ public sealed class DayTests : PlayerSave
             time[0] == '+' ? Monday.Date.AddDays(1) + TimeSpan.Parse(time[1..]) : Monday.Date + TimeSpan.Parse(time);
     }
 
+    /// <summary>The built-in server has the computer's clock, which may have been wrong, or have come home from another time zone.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(13 * 60, true)]
+    public void A_clock_that_was_set_back_holds_nothing_up(double minutes, bool isOver)
+    {
+        const string friend = "abcdefABCDEF";
+        ServerClock.Set(Monday.Date.AddDays(3).AddHours(18));
+        User.npcFriendData.GivePresent(1, 11);
+        User.npcFriendData.GivePresent(1, 11);
+        User.harvestData.Pickup(5, HarvestType.MONEY_TREE);
+        User.harvestData.Pickup(1, HarvestType.DIA_FOUNTAIN);
+        User.lostItemData.Pickup(7);
+        User.tankData.Feeding(friend);
+        User.tankData.CheckRevivalBait();
+        User.itemData.RemoveItem(FishPresentData.NormalBaitID, 20);
+        User.mainData.SetDamage(100);
+
+        ServerClock.Set(ServerClock.Now.AddMinutes(-minutes));
+        User.tankData.CheckRevivalBait();
+        Assert.Equal(isOver ? 20 : 0, User.itemData.GetItemCount(FishPresentData.NormalBaitID));
+        Assert.Equal(
+            (isOver, isOver, isOver, isOver, isOver),
+            (User.harvestData.IsPick(5, HarvestType.MONEY_TREE), User.harvestData.IsPick(1, HarvestType.DIA_FOUNTAIN), User.lostItemData.IsPick(7),
+                User.tankData.CanFeeding(friend), User.npcFriendData.IsGivePresent(1)));
+
+        User.mainData.AutoRechargeHP();
+        ServerClock.Set(ServerClock.Now.AddSeconds(60));
+        User.mainData.AutoRechargeHP();
+        Assert.Equal(50 + 15, User.mainData.GetHP());
+    }
+
     [Fact]
     public void A_picked_tree_grows_for_an_hour_and_a_restart_does_not_hurry_it()
     {

@@ -22,7 +22,11 @@ public abstract class PickupStore(string state) : RecordStore<PickupState>(recor
         foreach (var (_, record) in records) record.m_respawnTime = Possible(record.m_respawnTime);
     }
 
-    protected bool IsPickable(int key) => Find(key) is not { } record || record.m_respawnTime < Now;
+    /// <summary>The most minutes after which a thing is there again.</summary>
+    protected abstract double LongestWait(int key);
+
+    protected bool IsPickable(int key) =>
+        Find(key) is not { } record || record.m_respawnTime < Now || IsTooFar(record.m_respawnTime, LongestWait(key));
 
     protected bool PickUntil(int key, DateTime respawn)
     {
@@ -33,7 +37,7 @@ public abstract class PickupStore(string state) : RecordStore<PickupState>(recor
     }
 
     /// <summary>Whole seconds until a thing is there again.</summary>
-    protected float SecondsLeft(int key) => Find(key) is { } record ? Math.Max(0, (record.m_respawnTime - Now) / TimeSpan.TicksPerSecond) : 0;
+    protected float SecondsLeft(int key) => IsPickable(key) ? 0 : (Find(key)!.m_respawnTime - Now) / TimeSpan.TicksPerSecond;
 }
 
 /// <summary>Harvest fields, money trees and diamond fountains.</summary>
@@ -56,6 +60,9 @@ public sealed class UserHarvestData() : PickupStore("UserHarvestState")
 
     public float GetPickupTime(int id, HarvestType type) => SecondsLeft(Key(id, type));
 
+    protected override double LongestWait(int key) =>
+        key >= Key(0, HarvestType.DIA_FOUNTAIN) ? DayHours.LongestWait : GAME_DEF.Instance.HARVEST_RESPAWN_MIN;
+
     static int Key(int id, HarvestType type) => id + (int)type * TYPE_OFFSET;
 }
 
@@ -66,4 +73,6 @@ public sealed class UserLostItemData() : PickupStore("UserLostItemState")
     public bool Pickup(int id) => PickUntil(id, ServerClock.Now.AddMinutes(GAME_DEF.Instance.LOST_ITEM_RESPAWN_MIN));
 
     public float GetPickupTime(int id) => SecondsLeft(id);
+
+    protected override double LongestWait(int key) => GAME_DEF.Instance.LOST_ITEM_RESPAWN_MIN;
 }

@@ -213,13 +213,12 @@ public sealed class UserMainData : ValueStore
 
     public void AutoRechargeHP()
     {
-        if (!IsAutoRecharge) return;
+        if (!IsAutoRecharge || !ServerClock.IsKnown) return;
         int max = GetMaxHP(), hp = GetHP();
         if (hp >= max) return;
 
         long last = GetLastRechargeDate(), elapsed = Now - last;
-        if (elapsed < TimeSpan.TicksPerSecond) return;
-        if (last == 0)      // the damage came before the server had told the time
+        if (last == 0 || elapsed < 0)       // the damage came before the server had told the time, or by a clock that has been set back
         {
             SetLastRechargeDate(Now);
             return;

@@ -57,7 +57,8 @@ public sealed class UserNpcFriendData() : RecordStore<UserNpcFriendState>(state 
         m_isUpdated = true;
     }
 
-    public bool IsGivePresent(int id) => Find(id) is { m_friendPoint: >= 0 } friend && Now >= friend.m_presentTime;
+    public bool IsGivePresent(int id) =>
+        Find(id) is { m_friendPoint: >= 0 } friend && (Now >= friend.m_presentTime || IsTooFar(friend.m_presentTime, GAME_DEF.Instance.PRESENT_INTERVAL_MIN));
 
     /// <summary>Gives a present. A rarer one counts more, and so does one that he likes. A bad one costs points, but never the friendship.</summary>
     public bool GivePresent(int id, int giveItemID)

@@ -212,7 +212,7 @@ public sealed class UserTankData : ValueStore
     public bool CanFeeding(string hash)
     {
         if (!m_feedList.TryGetValue(hash, out long time)) return true;
-        if (Now < time) return false;
+        if (Now < time && !IsTooFar(time, DayHours.LongestWait)) return false;
         m_feedList.Remove(hash);
         SaveFeedList();
         return true;
@@ -264,7 +264,8 @@ public sealed class UserTankData : ValueStore
     /// <summary>Fills the normal bait up, once in each half of the day.</summary>
     public void CheckRevivalBait()
     {
-        if (Long("TankData.BaitRecoveryTime") > Now) return;
+        long next = Long("TankData.BaitRecoveryTime");
+        if (next > Now && !IsTooFar(next, DayHours.LongestWait)) return;
         int missing = FishPresentData.NormalMaxNum - User.itemData.GetItemCount(FishPresentData.NormalBaitID);
         if (missing > 0) User.itemData.AddItem(FishPresentData.NormalBaitID, missing);
         Set("TankData.BaitRecoveryTime", GetRevivalBaitTime().Ticks);

@@ -70,7 +70,8 @@ public sealed class FishIslandPackNode : Component
     public void OnUpdate()
     {
         var left = Islands.GetTicketState(islandProduct).resetTime - ServerClock.Now;
-        if (!GetBuyFlag() && left <= TimeSpan.Zero) Islands.ResetTicketState(islandProduct);
+        // More than a day is left when the computer's clock has been set back.
+        if (!GetBuyFlag() && (left <= TimeSpan.Zero || left > TimeSpan.FromDays(1))) Islands.ResetTicketState(islandProduct);
         soldOutObj.Active = !GetBuyFlag();
         buyButton.Active = GetBuyFlag();
         noticeMark?.Active = GetBuyFlag();
