@@ -68,6 +68,26 @@ public sealed class FishTests : PlayerSave
     }
 
     [Fact]
+    public void Fish_grow_on_when_the_clock_has_been_set_back()
+    {
+        var fish = Kind;
+        User.SetFishingData(fish.id, fish.sizeMin);
+        User.SetRewardFood(0);
+        float size = SizeAfter(1), left = User.aquaData.GetFoodTime(0);
+        Assert.Equal(size, SizeAfter(-9));
+        Assert.Equal(left, User.aquaData.GetFoodTime(0));
+        Assert.True(SizeAfter(-8) > size);
+        Assert.Equal(left - 3600, User.aquaData.GetFoodTime(0));
+
+        float SizeAfter(int hours)
+        {
+            ServerClock.Set(Monday.AddHours(hours));
+            User.aquaData.GrowAllFish(false);
+            return User.fishItemData.GetFishItem(User.fishItemData.GetFishUID(fish.id))!.m_size;
+        }
+    }
+
+    [Fact]
     public void Ponds_keep_names_with_commas_and_each_accessory_in_its_place()
     {
         for (int n = 0; n < 3; n++) User.aquaData.AddAqua();

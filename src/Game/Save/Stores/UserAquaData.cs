@@ -147,7 +147,7 @@ public sealed class UserAquaData : UserDataStateBase
     public void GrowAllFish(bool isImmediate)
     {
         long now = Now;
-        if (!isImmediate && now - m_growCheckTime < 10 * TimeSpan.TicksPerSecond) return;
+        if (!isImmediate && Math.Abs(now - m_growCheckTime) < 10 * TimeSpan.TicksPerSecond) return;
         for (int idx = 0; idx < m_aquaState.Count; idx++) GrowFish(idx, isImmediate);
         m_growCheckTime = now;
     }
@@ -157,7 +157,14 @@ public sealed class UserAquaData : UserDataStateBase
     void GrowFish(int idx, bool isCheckTimeUpdate)
     {
         long now = Now;
-        if (GetAquaData(idx) is not { } pond || pond.m_lastTime >= now) return;
+        if (GetAquaData(idx) is not { } pond || !ServerClock.IsKnown || pond.m_lastTime == now) return;
+        if (pond.m_lastTime > now)      // the computer's clock has been set back: the rest of a snack stays as long as it was
+        {
+            pond.m_foodEndTime -= pond.m_lastTime - now;
+            pond.m_lastTime = now;
+            m_isUpdated = true;
+            return;
+        }
         if (pond.IsUseFood)
         {
             long seconds = (Math.Min(now, pond.m_foodEndTime) - pond.m_lastTime) / TimeSpan.TicksPerSecond;
