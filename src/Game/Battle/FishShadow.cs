@@ -43,7 +43,7 @@ public class FishShadow : Enemy
         [FishParam.Size.XS] = 72, [FishParam.Size.S] = 86, [FishParam.Size.M] = 106, [FishParam.Size.L] = 136, [FishParam.Size.XL] = 250,
     };
 
-    /// <summary>Degrees beside the line's direction in which it tries to lie, until one of them is water.</summary>
+    /// <summary>Degrees beside the line's direction in which it tries to lie: the first of those that have most water under it.</summary>
     static readonly float[] alongLine = [0, 35, -35, 70, -70, 95, -95], acrossLine = [72, -72, 90, -90, 50, -50, 0];
 
     static readonly Vector2 soles = new(0, MapLayer.SOLES);
@@ -137,7 +137,7 @@ public class FishShadow : Enemy
         float length = hookedLengths[isLord ? FishParam.Size.XL : Species.GetSize(m_id)], before = 2 * GetSize();
         float away = GameUtils.GetAngle(GameUtils.GetDirection(direction));
         var ways = direction is Direction.UP or Direction.DOWN ? acrossLine : alongLine;
-        var body = ways.Append(ways[0]).Select(Body).Where((tail, i) => i == ways.Length || m_parentArea?.IsWater(hook, hook + tail) != false).First();
+        var body = ways.Select(Body).MaxBy(tail => m_parentArea?.WaterUnder(hook, hook + tail) ?? 0);
 
         m_spriteList = [.. Enumerable.Range(1, HookedFrames).Select(frame => Content.Sprite($"hooked-{(isLord ? "lord" : "fish")}-{frame}")!)];
         foreach (var frame in m_spriteList) frame.Prepare();

@@ -20,6 +20,9 @@ public partial class FishSpawner : SpawnArea
     const float StrokeMin = 50, StrokeMax = 200;
     const int StrokeTries = 30;
 
+    /// <summary>Water that a hooked fish needs on either side of its spine.</summary>
+    const float SideRoom = 40;
+
     /// <summary>Distance between the points at which a fish's way is checked for water.</summary>
     const float LookAhead = 32;
 
@@ -123,6 +126,17 @@ public partial class FishSpawner : SpawnArea
         for (int i = 0; i <= looks; i++)
             if (!IsWater(Vector2.Lerp(from, to, i / (float)looks))) return false;
         return true;
+    }
+
+    /// <summary>How many points of a fish that lies between these two have water under them, with room at its sides for thrashing.</summary>
+    public int WaterUnder(Vector2 head, Vector2 tail)
+    {
+        var aside = Vector2.Normalize(new(head.Y - tail.Y, tail.X - head.X)) * SideRoom;
+        int count = 0;
+        for (float along = 0; along <= 1; along += 0.25f)
+            for (int side = -1; side <= 1; side++)
+                if (IsWater(Vector2.Lerp(head, tail, along) + aside * side)) count++;
+        return count;
     }
 
     protected FishShadow InstantiateFish()
