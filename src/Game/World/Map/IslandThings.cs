@@ -26,7 +26,7 @@ sealed class IslandThings
         (solids, points) = (new("Solids", area), new("Points", area));
         foreach (var thing in Maps.Island.Things("things")) Put(thing);
         new StoryPoints(points, OutsideArea.OUTSIDE_AREA_ID).PutIsland();
-        PutCliffs();
+        PutGround();
     }
 
     void Put(MapThing thing)
@@ -309,16 +309,22 @@ sealed class IslandThings
         zone.Add<Box>().Trigger = true;
     }
 
-    /// <summary>Puts up the cliffs' colliders, one box for each run of cells.</summary>
-    void PutCliffs()
+    /// <summary>Puts up the colliders of cliffs and of beds with plants, one box for each run of cells.</summary>
+    void PutGround()
     {
-        var cliffs = new CellGrid(Maps.Island.Shapes("cliff"), Cell);
-        foreach (var (x, y) in cliffs.All())
+        PutRuns(Maps.Island.Shapes("cliff"), Cell);
+        foreach (var bed in Maps.Island.Shapes("paving").Where(bed => bed["solid"] is not null)) PutRuns([bed], Cell / 2);
+    }
+
+    void PutRuns(IReadOnlyList<MapShape> shapes, float cell)
+    {
+        var cells = new CellGrid(shapes, cell);
+        foreach (var (x, y) in cells.All())
         {
-            if (cliffs.Has(x - 1, y)) continue;
+            if (cells.Has(x - 1, y)) continue;
             int end = x;
-            while (cliffs.Has(end, y)) end++;
-            Block(new(new Vector2(x, y) * Cell, new Vector2(end, y + 1) * Cell));
+            while (cells.Has(end, y)) end++;
+            Block(new(new Vector2(x, y) * cell, new Vector2(end, y + 1) * cell));
         }
     }
 }
