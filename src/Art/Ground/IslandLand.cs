@@ -102,8 +102,9 @@ sealed partial class IslandLand : ILand
         var kinds = RegionsIn(patch).DistinctBy(region => region.Grass).OrderBy(region => SKColor.Parse(region.Grass).Red).ToList();
         foreach (var region in kinds)
         {
-            // the first lies under all others
-            var share = region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, other => other.Grass == region.Grass);
+            // each also lies under those that follow: so the first never shows between two others
+            string[] upward = [.. kinds.Skip(kinds.IndexOf(region)).Select(kind => kind.Grass)];
+            var share = region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, other => upward.Contains(other.Grass));
             using var own = share.Above(Edge);
             if (region != kinds[0]) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
             patch.Within(own, () =>
@@ -211,15 +212,16 @@ sealed partial class IslandLand : ILand
         }
     }
 
-    /// <summary>Roads of bare ground. The first kind lies under all others, which run out into it without an edge.</summary>
+    /// <summary>Roads of bare ground. Each kind lies under those that follow, which run out into it without an edge.</summary>
     void PaintTrodden(Patch patch, Relief ways, Paving[] kinds)
     {
         if (kinds.Length == 0) return;
         using var trodden = patch.Measure((x, y) => ways.At(x, y) + 7 * Relief.Noise(x, y, 60, 4) - 6).Above(0);
         kinds[0].Paint(patch, trodden);
-        foreach (var paving in kinds[1..])
+        for (int i = 1; i < kinds.Length; i++)
         {
-            using var own = Share(patch, region => pavings[region.Paving] == paving, region => !pavings[region.Paving].IsLaid).Above(Edge);
+            var (paving, upward) = (kinds[i], kinds[i..]);
+            using var own = Share(patch, region => upward.Contains(pavings[region.Paving]), region => !pavings[region.Paving].IsLaid).Above(Edge);
             patch.Within(own, () => paving.Paint(patch, trodden));
         }
     }
