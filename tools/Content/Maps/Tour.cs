@@ -147,7 +147,8 @@ sealed class Tour : ICommand
     {
         var points = Maps.Room(room).Things("points").ToList();
         if (points.Find(point => point.Kind == "arrival") is { } landing) return AreaManager.INSIDE_POS + landing.At;
-        return points.Find(point => point.Kind == "warp")?["at"]?.Split(',') is [var x, var y]
+        var doors = points.Where(point => point.Kind == "warp");
+        return (doors.FirstOrDefault(door => door["id"] == $"{room}2") ?? doors.FirstOrDefault())?["at"]?.Split(',') is [var x, var y]
             ? AreaManager.INSIDE_POS + new Vector2(Number(x), Number(y)) : null;
     }
 
