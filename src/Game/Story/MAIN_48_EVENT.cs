@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.MasterData.EventData;
@@ -175,6 +176,15 @@ public sealed class MAIN_48_EVENT : Stage
                 Npc(NpcWaiting, -950, 10400, LEFT);
                 Sit(NpcOf(NpcWaiting), false);
                 break;
+            case "stare":
+                CameraSize(240);
+                CameraTo(pig.GetPos() - new Vector2(0, 80));
+                break;
+            case "blink": Run(Blink()); break;
+            case "wide":
+                CameraSize();
+                CameraAt(In(610, 42.3f));
+                break;
             case "tag": Put("price-tag", pig.GetPos() + new Vector2(-24, -6)).OnLayer(MapLayer.FRONT); break;
             case "closer":
                 PlayerAt(new(-1790, 10270), UP);
@@ -202,6 +212,14 @@ public sealed class MAIN_48_EVENT : Stage
                 Spawner(SpawnerBoss, INACTIVE);
                 break;
         }
+    }
+
+    /// <summary>The mannequin shuts its eye for a moment.</summary>
+    IEnumerator<Wait> Blink()
+    {
+        var lid = Put("pig-eyelid", pig.GetPos() + new Vector2(18.4f, -19.4f)).OnLayer(MapLayer.FRONT);
+        yield return 0.3f;
+        lid.TakeAway();
     }
 
     Prop[] HisCorner() =>

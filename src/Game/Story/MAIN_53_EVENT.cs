@@ -26,7 +26,7 @@ public sealed class MAIN_53_EVENT : Stage
             case EventPart2:
                 MakeRoom(new(-4300, -5730));
                 PlayerLooksLeftAt(new(-4300, -5730));
-                Put("eight-knots", new(-4500, -5830));
+                Put("eight-knots", new(-4195, -5800));
                 break;
             case EventPart3:
                 PlayerAt(new(-1600, -3255), RIGHT);

@@ -16,6 +16,9 @@ public sealed class MAIN_59_EVENT : Stage
     const int NpcMob1 = 240, NpcMob2 = 241, NpcMob3 = 242, NpcMob4 = 243, AreaCafe = StoryRoom.Cafe;
     const string Bench = "prop/bench";
 
+    /// <summary>The gang on the morning after the bridge.</summary>
+    static readonly Actor[] tired = [new(NpcKen, 1290, -3790), new(NpcYan, 1345, -3815), new(NpcYan1, 1400, -3800), new(NpcYan2, 1455, -3825)];
+
     Prop? hammer;
     Prop[] night = [];
 
@@ -152,10 +155,9 @@ public sealed class MAIN_59_EVENT : Stage
                 Spot(EventAreaYan, false);
                 Sunset(new(1050, -3900)).Faded(0.45f);
                 Hide(All(NpcMob1, NpcMob2, NpcMob3, NpcMob4));
-                Crowd([new(NpcKen, 1290, -3790), new(NpcYan, 1345, -3815), new(NpcYan1, 1400, -3800), new(NpcYan2, 1455, -3825),
-                    new(NpcSio, 1260, -3905, LEFT)]);
-                Sit(All(NpcKen, NpcYan, NpcYan1, NpcYan2));
-                Show(All(NpcKen, NpcYan));
+                Crowd([.. tired, new(NpcSio, 1260, -3905, LEFT)]);
+                Sit(All(tired));
+                Show(All(tired));
                 foreach (var (child, y) in (ReadOnlySpan<(string, float)>)[("npc2081_j", -3830), ("npc1353_j", -3900)]) Put(child, new(775, y));
                 CameraAt(new(1050, -3880));
                 break;
