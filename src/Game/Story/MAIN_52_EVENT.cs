@@ -113,7 +113,8 @@ public sealed class MAIN_52_EVENT : Stage
             case "plates": Put("two-plates", new(7421, 10700)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 1); break;
             case "tower":
                 Put("white-tower", farTower).Faded(0).Fade(0.75f, 2);
-                Put(Prop.Fog, farTower + new Vector2(0, 70)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1);
+                foreach (var bank in (Vector2[])[new(0, 70), new(-50, 40), new(40, 50)])
+                    Put(Prop.Fog, farTower + bank).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1);
                 CameraTo(new(4320, 11800), blended: true);
                 break;
             case "blink": Put("red-light", farTower + new Vector2(0, 432)).OnLayer(MapLayer.FRONT).Fade(0, 3); break;

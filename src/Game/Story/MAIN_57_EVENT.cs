@@ -98,7 +98,7 @@ public sealed class MAIN_57_EVENT : Stage
 
             case (EventPart2, 0):
                 IntoThePicture();
-                NpcIn(AreaImage, NpcTetBro, -116, 219, UP);
+                NpcIn(AreaImage, NpcTetBro, -20, 205, UP);
                 RodImage(NpcOf(NpcTetBro), RodID);
                 SoundStop(GAME_DEF.SE_41_WAVE);
                 break;
