@@ -161,8 +161,13 @@ public abstract class BattleBase : Component
         Screen.SetItemBtnActive(false, true);
     }
 
-    /// <summary>Shows a tap's effect on the map.</summary>
-    protected abstract void ShowHit(HitRank hitRank);
+    /// <summary>Shows a tap's effect on the map: the view jolts, and the pig hops for a good one.</summary>
+    protected virtual void ShowHit(HitRank hitRank)
+    {
+        World.FightCamera.Jolt(hitRank);
+        int hops = hitRank switch { HitRank.GREAT => 1, HitRank.CRITICAL => 2, _ => 0 };
+        if (hops > 0 && World.pig.Object.ActiveInHierarchy) World.pig.StartJumpAnime(hops, isSE: false);
+    }
 
     protected virtual void PlayDamageSE(HitRank hitRank) => Sound.playSE(hitRank switch
     {

@@ -95,9 +95,7 @@ public sealed partial class FishingBattle : BattleBase
     {
         Angler.Tug.Answer(hitRank);
         m_splashes.Answer(hitRank);
-        World.FightCamera.Jolt(hitRank);
-        int hops = hitRank switch { HitRank.GREAT => 1, HitRank.CRITICAL => 2, _ => 0 };
-        if (hops > 0 && World.pig.Object.ActiveInHierarchy) World.pig.StartJumpAnime(hops, isSE: false);
+        base.ShowHit(hitRank);
     }
 
     /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both.</summary>

@@ -32,6 +32,7 @@ public sealed class EnemyStone : Enemy
 
     public LaidStone Laid { get; private set; }
     public StoneKind Kind => Laid.Kind;
+    public Sprite? Face => m_spriteRenderer.Sprite;
 
     public void Init(LaidStone laid, int floorNum)
     {

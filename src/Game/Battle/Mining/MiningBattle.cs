@@ -80,7 +80,7 @@ public sealed class MiningBattle : BattleBase
     {
         Miner.MiningStrike(hitRank);
         if (hitRank is not HitRank.BAD) Stone.Chip(hitRank);
-        World.FightCamera.Jolt(hitRank);
+        base.ShowHit(hitRank);
     }
 
     protected override void Lose()
@@ -119,6 +119,7 @@ public sealed class MiningBattle : BattleBase
         m_battleUI.SetBattleRangeSize(GetEnemyPower(), 0, 1, 0);
         m_enemyHP = Stones.GetStoneHP(Stone.id, GetEnemyLevel());
         m_battleUI.SetEnemyStatus(GetEnemyLevel(), m_enemyHP);
+        if (Stone.IsBoss) m_battleUI.ShowLord(Stone.Face);
 
         var place = StandingPoint();
         float sec = Vector2.Distance(Miner.GetPos(), place) * 0.01f + 0.2f;
