@@ -98,9 +98,10 @@ public sealed partial class FishingBattle : BattleBase
         base.ShowHit(hitRank);
     }
 
-    /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both.</summary>
+    /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both; what else swims there does not matter now.</summary>
     void ShowStrike(FishShadow shadow)
     {
+        m_spawnerManager.RadarMode(false);
         Angler.FishingAnimeStart();
         m_fishingAnimeFlg = true;
         var body = shadow.Hook(Angler.direction, Angler.GetCastPos());
@@ -174,6 +175,7 @@ public sealed partial class FishingBattle : BattleBase
 
         if (fish is not null && IsGreat(fish)) Screen.StopBgm(1);
         m_target = null;
+        if (m_battleManager.IsRadarEffect) m_spawnerManager.RadarMode(true);
         if (isClear && fish is not null) Book(fish);
     }
 
@@ -231,7 +233,6 @@ public sealed partial class FishingBattle : BattleBase
             User.islandData.ResetIslandState();
             User.achieveData.AddAchieveCount(AchieveType.IslandFishing, 1);
         }
-        if (m_battleManager.IsRadarEffect) m_spawnerManager.RadarMode(true);
         World.FishingClear(fish.id, size, before, after);
     }
 

@@ -115,7 +115,7 @@ public sealed class MiningBattle : BattleBase
     IEnumerator<Wait> BattleStart()
     {
         m_battleFlg = true;
-        Stone.SetInfo(false);
+        Floor.RadarMode(false);
         m_battleUI.SetBattleRangeSize(GetEnemyPower(), 0, 1, 0);
         m_enemyHP = Stones.GetStoneHP(Stone.id, GetEnemyLevel());
         m_battleUI.SetEnemyStatus(GetEnemyLevel(), m_enemyHP);
