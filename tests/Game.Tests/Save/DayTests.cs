@@ -52,8 +52,10 @@ public sealed class DayTests : PlayerSave
         User.tankData.CheckRevivalBait();
         User.itemData.RemoveItem(FishPresentData.NormalBaitID, 20);
         User.mainData.SetDamage(100);
+        User.effectData.SetEffectState(214, 3600, 1);
 
         ServerClock.Set(ServerClock.Now.AddMinutes(-minutes));
+        Assert.Equal(!isOver, User.effectData.IsRadar());
         User.tankData.CheckRevivalBait();
         Assert.Equal(isOver ? 20 : 0, User.itemData.GetItemCount(FishPresentData.NormalBaitID));
         Assert.Equal(

@@ -19,6 +19,9 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
 {
     const int Stamina = 101;
 
+    /// <summary>Minutes for which the better radar works.</summary>
+    const double LongestEffect = 60;
+
     static readonly int[] groundBaits = [210, 211, 212];
     int[]? sprinkles;
 
@@ -79,7 +82,7 @@ public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref
     bool IsRunning(UserEffectState record)
     {
         if (record.m_state <= 0) return false;
-        if (record.m_endTime >= Now) return true;
+        if (record.m_endTime >= Now && !IsTooFar(record.m_endTime, LongestEffect)) return true;
         record.m_state = -1;
         m_isUpdated = true;
         return false;
