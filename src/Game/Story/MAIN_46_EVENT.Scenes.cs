@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
 
@@ -22,6 +23,9 @@ public sealed partial class MAIN_46_EVENT
     ];
 
     static readonly Vector2 changingRoomDoor = In(-1768, 888), lakeLanding = In(0, -2045), hall = In(138.8f, 771.5f), teaTable = In(3196.1f, -793.75f);
+
+    /// <summary>What the conductor conducts while he has nobody else.</summary>
+    Prop? dust;
 
     protected override void OnStart(int eventID)
     {
@@ -69,7 +73,11 @@ public sealed partial class MAIN_46_EVENT
                 break;
             case EventPart12: SitDownToTea(); break;
 
-            case EventPart13: PlayerAt(In(1428, 1045), UP); break;
+            case EventPart13:
+                PlayerAt(In(1428, 1045), UP);
+                Put("slanting-sunbeam", In(1550, 1110)).OnLayer(MapLayer.FRONT);
+                dust = Put("orchestra-of-dust", In(1560, 1150)).OnLayer(MapLayer.FRONT);
+                break;
             case PieceCheckEvent3:
                 InHouse(NpcSleeper, 720, 1116, DOWN);
                 Sit(NpcOf(NpcSleeper));
@@ -272,6 +280,7 @@ public sealed partial class MAIN_46_EVENT
                 break;
             case "steady": Tilt(NpcOf(NpcMaidRookie), 0, 0.3f); break;
             case "pink": Tilt(NpcOf(NpcKal), 0, 0.2f); break;
+            case "softly": dust?.Rise(26, 2); break;
             case "tag": Put("price-tag", In(136, -716)).OnLayer(MapLayer.FRONT); break;
             case "cake": Put("beige-cake", In(136, 2530)).Raised(40); break;
             case "egg": Put("broken-egg", In(-1290, 2230)); break;
