@@ -88,7 +88,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case EventPart2:
                 PlayerAt(new(6656, -6705), UP);
                 MakeRoom(new(6656, -6900), 600);
-                Crowd([new(NpcFather, 6610, -6570, RIGHT), new(NpcChild, 6690, -6570, LEFT)]);
+                Crowd([new(NpcFather, 6632, -6570, RIGHT), new(NpcChild, 6704, -6570, LEFT)]);
                 CameraAt(new(6656, -5000));
                 break;
             case EventPart3: PlayerAt(In(0, -110), UP); break;
@@ -113,6 +113,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 PlayerAt(In(-130, 530), DOWN);
                 NpcIn(AreaHlResort, NpcHl, 20, 530, DOWN);
                 Put("lord/メガネモチノウオa", In(0, 290)).Scaled(0.6f);
+                Put("lord/せかせかのヌシa", In(0, 290)).Scaled(0.6f).Raised(5).Fade(0, 5).Delay(3);
                 Snore(In(-90, 350));
                 CameraAt(In(0, 322.5f));
                 Rod(Who(NpcHl), false);

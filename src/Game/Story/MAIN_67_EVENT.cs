@@ -24,7 +24,7 @@ public sealed class MAIN_67_EVENT : LastCredits
     static readonly Color alertRed = new(224 / 255f, 77 / 255f, 77 / 255f, 0.6f);
 
     /// <summary>Where the two stand on the strip of sand, and the water before them.</summary>
-    static readonly Vector2 strand = In(650, -650), deep = In(650, -475);
+    static readonly Vector2 strand = In(650, -650), deep = In(650, -512);
 
     static readonly Vector2 tower = new(2459.3f, 10808);
 
@@ -33,12 +33,12 @@ public sealed class MAIN_67_EVENT : LastCredits
     [
         new(UMI_ID, 2307, -1561, LEFT), new(1100, 2243, -1511, RIGHT), new(1101, 2175, -1511, RIGHT), new(1102, 2243, -1611, RIGHT),
         new(1103, 2175, -1611, RIGHT), new(1117, 2107, -1561, RIGHT),
-        new(SIO_ID, -1044, 1156), new(NAT_ID, -990, 1200),
+        new(SIO_ID, -1044, 1184), new(NAT_ID, -980, 1212),
         new(MONDAY_ID, -1146, 1106, UP), new(TUESDAY_ID, -1146, 1038, UP), new(WEDNESDAY_ID, -1078, 1106, UP),
         new(THURSDAY_ID, -1078, 1038, UP), new(FRIDAY_ID, -1010, 1106, UP), new(SATURDAY_ID, -1010, 1038, UP), new(19, -942, 1106, UP), new(10, -942, 1038, UP),
         new(TETRA_ID, -1320, -1162), new(POD_ID, -1388, -1162), new(NOA_ID, -1186, -1101, LEFT), new(PIYO_ID, -1254, -1101, RIGHT),
-        new(PELU_ID, -1450, -1101), new(NEON_ID, -1482, -1162, UP), new(1008, -1385, -1290.1f, UP), new(1005, -1317, -1290.1f, UP),
-        new(1011, -1498, -1307, UP), new(1012, -1211, -1367, UP),
+        new(PELU_ID, -1450, -1101), new(NEON_ID, -1516, -1162), new(1008, -1385, -1290.1f), new(1005, -1317, -1290.1f),
+        new(1011, -1498, -1307), new(1012, -1211, -1340),
     ];
 
     Prop? lunch, clock;
@@ -266,6 +266,7 @@ public sealed class MAIN_67_EVENT : LastCredits
                 CameraAt(strand);
                 break;
             case "class": Jump(All(_memoryNpc), 2); break;
+            case not null when int.TryParse(cue, out int suit): Face(Who(suit), DOWN); break;
             case "carries": lunch?.Raised(20).Move(In(36, 1655), 0.6f); break;
         }
     }
