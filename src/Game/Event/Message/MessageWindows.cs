@@ -39,7 +39,7 @@ public sealed class MessageWindow : MessageWindowBase
     public void SetMessage(string text, string name, Sprite? icon, string uniqueMessage = "")
     {
         m_text.Text = GameUtils.ReplaceText(text, unique: uniqueMessage);
-        m_name.Text = GameUtils.ReplaceText(name);
+        m_name.Text = GameUtils.ReplaceText(name, color: "FFFFFF");
         m_namePlate.Active = name != "";
         m_icon.Active = icon is not null;
         m_icon.Sprite = icon;
