@@ -65,4 +65,17 @@ public sealed class IslandGroundTests
         Assert.InRange(Differences(east, new Vector2(column + 1, row) * Edge, Vector2.UnitY), 0, 2);
         Assert.InRange(Differences(north, new Vector2(column, row + 1) * Edge, Vector2.UnitX), 0, 2);
     }
+
+    /// <summary>Two snowy grounds meet here, and a green one is not far.</summary>
+    [Fact]
+    public void No_other_ground_shows_between_two()
+    {
+        var colourAt = Square(-12, 20);
+        var green = from x in Enumerable.Range(-12 * Edge, Edge)
+                    from y in Enumerable.Range(20 * Edge, Edge)
+                    let colour = colourAt(new(x, y))
+                    where colour.Y > colour.X + 40 && colour.Y > colour.Z + 40
+                    select (x, y);
+        Assert.Empty(green);
+    }
 }

@@ -126,6 +126,27 @@ public sealed class WaterTests : IslandStage
         Assert.Equal(["air-bubble"], Effects(new(shadow.id, DeepFlag: true)));
     }
 
+    /// <summary>Where there is room for it, no part of a hooked fish thrashes about on the bank.</summary>
+    [Theory]
+    [InlineData(-1760, -8096, Direction.UP)]
+    [InlineData(-4576, -544, Direction.DOWN)]
+    [InlineData(2848, 3936, Direction.UP)]
+    [InlineData(-3168, 8160, Direction.UP)]
+    [InlineData(4384, 8544, Direction.DOWN)]
+    public void A_hooked_fish_turns_away_from_the_bank(float x, float y, Direction facing)
+    {
+        Seconds(2);
+        Go(x, y);
+        world.player.SetDirection(facing);
+        var (spot, cast) = (Spot(Shallows), world.player.GetCastPos());
+        var fish = FishIn(spot)[0];
+        fish.Init(new SpawnFishState(1), cast, spot);
+        var body = fish.Hook(facing, cast);
+        var side = Vector2.Normalize(new(-body.Y, body.X)) * 30;
+        foreach (var at in (Vector2[])[cast, cast + body / 2 - side, cast + body / 2 + side, cast + body - side, cast + body + side])
+            Assert.Equal(TileTag.SEA, world.GetAreaTileTag(at.X, at.Y));
+    }
+
     [Fact]
     public void A_caught_fish_is_replaced_unless_the_story_wanted_it()
     {
