@@ -58,7 +58,7 @@ public sealed class MiningAnime : Component
     bool isBraced;
 
     /// <summary>The player's place among what stands on the map.</summary>
-    Sort Place => Object.Parent!.Get<Sort>()!;
+    Sort? Place => Object.Parent?.Get<Sort>();
 
     public void Init()
     {
@@ -82,7 +82,7 @@ public sealed class MiningAnime : Component
         (ready, heaving, startled, glad) = (Pose(Moods.Set), Pose(Moods.Heaving), Pose(Moods.Startled), Pose(Moods.Glad));
         m_player.Mirrored = isBraced && facing is Direction.RIGHT;
         m_player.Sprite = ready;
-        Place.Foot = soles.Y - stances[(int)facing].Front;
+        Place?.Foot = soles.Y - stances[(int)facing].Front;
         Active = true;
     }
 
@@ -105,7 +105,7 @@ public sealed class MiningAnime : Component
         strike = new Sequence(this).Append(m_figure.Hop(18, 0.34f)).Append(m_figure.Hop(10, 0.28f));
     }
 
-    protected override void OnDisable() => Place.Foot = soles.Y;
+    protected override void OnDisable() => Place?.Foot = soles.Y;
 
     protected override void Step()
     {
