@@ -15,7 +15,11 @@ public sealed class EnemyStone : Enemy
     /// <summary>The hammer reaches a stone from this far off its edge.</summary>
     const float Reach = 60;
 
+    /// <summary>Parts of its HP below which a stone has its first cracks, more, and most.</summary>
+    static readonly float[] cracks = [0.8f, 0.5f, 0.25f];
+
     [Wired] Circle m_collider;
+    [Wired] Image m_crack;
 
     /// <summary>Where it stands on the ground, as large as its kind.</summary>
     [Wired] GameObject m_foot;
@@ -69,6 +73,17 @@ public sealed class EnemyStone : Enemy
         var (sec, pieces, size) = hitRank switch { HitRank.NICE => (0.3f, 3, 0.45f), HitRank.GREAT => (0.4f, 5, 0.5f), _ => (0.55f, 9, 0.6f) };
         Tremble(sec);
         m_destroyAnime.ThrowRubble(build.Block, pieces, size);
+    }
+
+    /// <param name="left">Of its HP, from 0 to 1.</param>
+    public void Crack(float left)
+    {
+        int level = cracks.Count(part => left < part);
+        m_crack.Active = level > 0;
+        if (level == 0 || m_spriteRenderer.Sprite is not { } stone) return;
+        m_crack.Sprite = Content.Sprite($"stone-crack-{level}");
+        m_crack.Object.Scale = new(MathF.Min(stone.Size.X / 125, stone.Size.Y / 95));
+        m_crack.Object.Y = stone.Size.Y * 0.36f;
     }
 
     public void Tremble(float sec)

@@ -80,6 +80,7 @@ public sealed class MiningBattle : BattleBase
     {
         Miner.MiningStrike(hitRank);
         if (hitRank is not HitRank.BAD) Stone.Chip(hitRank);
+        Stone.Crack(m_enemyHP / (float)Stones.GetStoneHP(Stone.id, GetEnemyLevel()));
         base.ShowHit(hitRank);
     }
 
@@ -118,6 +119,7 @@ public sealed class MiningBattle : BattleBase
         Floor.RadarMode(false);
         m_battleUI.SetBattleRangeSize(GetEnemyPower(), 0, 1, 0);
         m_enemyHP = Stones.GetStoneHP(Stone.id, GetEnemyLevel());
+        Stone.Crack(1);
         m_battleUI.SetEnemyStatus(GetEnemyLevel(), m_enemyHP);
         if (Stone.IsBoss) m_battleUI.ShowLord(Stone.Face);
 
