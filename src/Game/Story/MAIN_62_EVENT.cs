@@ -36,7 +36,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
         (new(TETRA_ID, 7282, -5218, LEFT), 3013), (new(NOA_ID, 7358, -5512, LEFT), 3988), (new(NEON_ID, 7279, -5099, LEFT), 3019),
         (new(PELU_ID, 7419, -5408, UP), 3037), (new(POD_ID, 7419, -5303, LEFT), 3989), (new(1065, 7468, -5047), 0), (new(1049, 7400, -5047), 0),
         (new(SIO_ID, 6000, -5216, RIGHT), 3994), (new(180, 6039, -4975, RIGHT), 3067), (new(181, 6039, -5089, RIGHT), 3064),
-        (new(NpcKal, 6032, -5391, RIGHT), 3068), (new(183, 5907, -5513), 3065),
+        (new(NpcKal, 6032, -5391, RIGHT), 3068), (new(183, 5872, -5580), 3065),
         (new(WEDNESDAY_ID, 5883, -4947, LEFT), 3004), (new(1045, 5815, -4913, RIGHT), 0), (new(1051, 5815, -4981, RIGHT), 0),
         (new(THURSDAY_ID, 5725, -5437, LEFT), 3005), (new(1052, 5657, -5403, RIGHT), 0), (new(1066, 5657, -5471, RIGHT), 0),
         (new(NAT_ID, 5745, -5137, LEFT), 3010), (new(1061, 5677, -5103, RIGHT), 0), (new(1059, 5677, -5171, RIGHT), 0),
@@ -96,7 +96,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
                 PlayerAt(new(6656, -5125), DOWN);
                 MakeRoom(new(6656, -5125));
                 MakeRoom(moat, 450);
-                Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5893, -5585), new(NpcMob3, 7496, -6011, LEFT)]);
+                Crowd([new(NpcMob1, 5818, -5640, RIGHT), new(NpcMob2, 5872, -5580), new(NpcMob3, 7496, -6011, LEFT)]);
                 break;
             case EventPart5:
                 PlayerAt(parkRoad, UP);
