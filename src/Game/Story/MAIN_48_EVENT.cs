@@ -198,7 +198,11 @@ public sealed class MAIN_48_EVENT : Stage
         }
     }
 
-    public override int GetMessageBranch() => _choiceNum == 1 ? 1 : 2;
+    public override int GetMessageBranch()
+    {
+        Log.Debug($"メイン48：分岐チェック{_choiceNum}");
+        return _choiceNum == 1 ? 1 : 2;
+    }
 
     protected override void OnEnd(int eventID)
     {

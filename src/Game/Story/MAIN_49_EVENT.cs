@@ -36,6 +36,7 @@ public sealed class MAIN_49_EVENT : Stage
                 NpcOf(NpcHl2)?.SetEventIcon(EventCategory.MAIN);
                 break;
             case EventBossWin1:
+                Log.Debug("SpawnerBoss1を表示");
                 MarkedSpawner(SpawnerBoss1);
                 Spawner(SpawnerNormal1, INACTIVE);
                 break;
