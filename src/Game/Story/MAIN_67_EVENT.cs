@@ -266,7 +266,6 @@ public sealed class MAIN_67_EVENT : LastCredits
                 CameraAt(strand);
                 break;
             case "class": Jump(All(_memoryNpc), 2); break;
-            case not null when int.TryParse(cue, out int suit): Face(Who(suit), DOWN); break;
             case "carries": lunch?.Raised(20).Move(In(36, 1655), 0.6f); break;
         }
     }
