@@ -84,7 +84,7 @@ public abstract partial class Stage : EventBase
     {
         base.EventEnd(eventID, isClear);
         OnEnd(eventID);
-        foreach (var prop in props) if (!prop.IsStaying) prop.TakeAway();
+        TakeAway(props.Where(prop => !prop.IsStaying));
         props.Clear();
     }
 
@@ -259,6 +259,9 @@ public abstract partial class Stage : EventBase
 
     protected Prop Put(string picture, Vector2 place) => PutIn(world.nowAreaID, picture, place);
 
+    /// <summary>A fish as a prop, as small as in the bag.</summary>
+    protected Prop PutFish(int fish, Vector2 place) => Put(GameMasterData.Instance.fishData.GetFishIconSprite(fish)!.Name, place);
+
     /// <summary>A lord of the waters as a prop, at the size at which it shows itself.</summary>
     protected Prop PutLord(int fish, Vector2 place) => Put(FishData.Large(GameMasterData.Instance.fishData.GetFishSprite(fish)!).Name, place);
 
@@ -273,6 +276,11 @@ public abstract partial class Stage : EventBase
     /// <summary>A small thing in somebody's hand or on his head, in front of him. The offset counts from where he stands.</summary>
     protected Prop Holds(Character? who, string picture, Vector2 offset) =>
         Put(picture, (who?.GetPos() ?? default) + offset).OnLayer(MapLayer.FRONT).CarriedBy(who, offset);
+
+    protected static void TakeAway(params IEnumerable<Prop> props)
+    {
+        foreach (var prop in props) prop.TakeAway();
+    }
 
     // The hour of a scene: its light lies over everything round a place.
 

@@ -106,7 +106,7 @@ public sealed class MAIN_10_EVENT : Stage
                 m_car = PointOf(EventType.AREA, CAR_ID);
                 m_car?.SetActive(true);
                 priceBoard?.TakeAway();
-                foreach (var gull in gulls) gull.TakeAway();
+                TakeAway(gulls);
                 break;
         }
     }

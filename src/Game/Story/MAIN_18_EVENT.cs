@@ -208,7 +208,7 @@ public sealed class MAIN_18_EVENT : Stage
 
     void RemoveTanks()
     {
-        foreach (var tank in waterTank) tank.TakeAway();
+        TakeAway(waterTank);
         waterTank = [];
     }
 

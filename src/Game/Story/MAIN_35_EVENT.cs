@@ -142,7 +142,7 @@ public sealed class MAIN_35_EVENT : Stage
     {
         yield return FadeToWhite();
         Hide(All(RESORT_DATA));
-        restingPlace.ForEach(prop => prop.TakeAway());
+        TakeAway(restingPlace);
         Crowd(DANCE_DATA);
         Sit(Who(NPC_HL_T), false);
         sitNpcs = StandUp(DANCE_DATA);

@@ -42,7 +42,7 @@ public sealed class MAIN_41_EVENT : Stage
                 NpcIn(AreaTower5F, NpcHl, -68, 75, DOWN);
                 Sit(NpcOf(NpcHl), false);
                 Rod(NpcOf(NpcHl), false);
-                if (GameMasterData.Instance.fishData.GetFishIconSprite(BossID) is { } lord) Put(lord.Name, In(-68, 52)).OnLayer(MapLayer.FRONT);
+                PutFish(BossID, In(-68, 52)).OnLayer(MapLayer.FRONT);
                 break;
         }
     }

@@ -15,18 +15,20 @@ public sealed class MAIN_42_EVENT : Stage
 
     static readonly Vector2 beforeCave = new(-2206, 9201);
 
-    /// <summary>Along the water's edge, from the first lord's bucket to the last one's.</summary>
-    static readonly Vector2[] buckets = [new(111, 2083), new(148, 2043), new(177, 2000), new(192, 1951), new(199, 1903)];
+    /// <summary>Where the lords' buckets stand along the water's edge, the first lord's first.</summary>
+    static readonly Vector2[] atWater = [new(111, 2083), new(148, 2043), new(177, 2000), new(192, 1951), new(199, 1903)];
 
-    /// <summary>Who leaves his bucket, in this order. The second lord is still in his when the others have gone.</summary>
+    /// <summary>The lords that swim home, in this order. The second one stays in its bucket.</summary>
     static readonly int[] leaving = [0, 2, 3, 4];
 
     static readonly Actor[] _kuroNpc = [new(MONDAY_ID, -47, 493, RIGHT), new(TUESDAY_ID, -24, 552), new(WEDNESDAY_ID, 30, 552)];
 
-    readonly Prop[] full = new Prop[buckets.Length];
-    int gone;
-
     static readonly Actor[] comingBack = [new(NpcHl1, 80, 666), new(NpcHl2, 80, 616), new(NpcHl3, -80, 666)];
+
+    readonly Prop[] buckets = new Prop[atWater.Length];
+
+    /// <summary>How many lords have swum home.</summary>
+    int gone;
 
     Character[] Rivals => All(NpcHl1, NpcHl2, NpcHl3);
 
@@ -101,7 +103,7 @@ public sealed class MAIN_42_EVENT : Stage
                 PlayerAt(new(290, 2150), LEFT, pig: 0);
                 PigAt(new(358, 2150), LEFT);
                 Npc(UMI_ID, 250, 2062, LEFT);
-                for (int i = 0; i < buckets.Length; i++) full[i] = Put("lord-bucket", buckets[i]);
+                for (int i = 0; i < atWater.Length; i++) buckets[i] = Put("lord-bucket", atWater[i]);
                 CameraAt(new(200, 2060));
                 gone = 0;
                 break;
@@ -116,9 +118,8 @@ public sealed class MAIN_42_EVENT : Stage
 
     void SwimHome(int lord)
     {
-        full[lord].Shows("lord-bucket-empty");
-        if (GameMasterData.Instance.fishData.GetFishIconSprite(FirstLord + lord) is not { } fish) return;
-        Run(Put(fish.Name, buckets[lord]).Scaled(0.6f).OnLayer(MapLayer.FRONT).Toss(buckets[lord] + new Vector2(-125, -30), 70, 0.7f));
+        buckets[lord].Shows("lord-bucket-empty");
+        Run(PutFish(FirstLord + lord, atWater[lord]).Scaled(0.6f).OnLayer(MapLayer.FRONT).Toss(atWater[lord] + new Vector2(-125, -30), 70, 0.7f));
     }
 
     IEnumerator<Wait> SetOpenDoor()

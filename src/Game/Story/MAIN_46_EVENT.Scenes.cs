@@ -293,8 +293,7 @@ public sealed partial class MAIN_46_EVENT
     void PutCatch(Vector2 place)
     {
         Put("fishbowl", place);
-        if (GameMasterData.Instance.fishData.GetFishIconSprite(FishBossID) is { } fish)
-            Put(fish.Name, place + new Vector2(0, 48)).Scaled(0.45f).OnLayer(MapLayer.FRONT);
+        PutFish(FishBossID, place + new Vector2(0, 48)).Scaled(0.45f).OnLayer(MapLayer.FRONT);
     }
 
     void SitDownToTea()

@@ -99,7 +99,7 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
             case EventPart7:
                 PlayerAt(atCape, UP);
-                Array.ForEach(hisThings, thing => thing.TakeAway());
+                TakeAway(hisThings);
                 Npc(NpcHl, -2350, 11530, UP);
                 break;
             case EventPart8:

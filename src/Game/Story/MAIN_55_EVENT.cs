@@ -109,7 +109,7 @@ public sealed class MAIN_55_EVENT : Stage
         switch (cue)
         {
             case "lookUp":
-                foreach (var game in games) game.TakeAway();
+                TakeAway(games);
                 Face(All(_gamerNpc), DOWN);
                 break;
         }

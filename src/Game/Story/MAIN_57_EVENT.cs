@@ -119,7 +119,7 @@ public sealed class MAIN_57_EVENT : Stage
                 PigFollows();
                 PlayerAt(new(-1714, -3250), UP);
                 Offstage(neighbours.Select(actor => actor.Npc));
-                lights.ForEach(light => light.TakeAway());
+                TakeAway(lights);
                 Crowd(morning);
                 Skin(TETRA_ID, "tetra05_");
                 OwnSkin(POD_ID);

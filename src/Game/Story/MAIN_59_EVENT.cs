@@ -151,7 +151,7 @@ public sealed class MAIN_59_EVENT : Stage
         {
             case "bridge": world.MoveableBridgeSetActive(true); break;
             case "dawn":
-                Array.ForEach(night, light => light.TakeAway());
+                TakeAway(night);
                 Spot(EventAreaYan, false);
                 Sunset(new(1050, -3900)).Faded(0.45f);
                 Hide(All(NpcMob1, NpcMob2, NpcMob3, NpcMob4));

@@ -135,7 +135,7 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart3, 1): Run(Reflection()); break;
             case (EventPart3, 2): Run(WhiteFadeOut()); break;
             case (EventPart3, 3):
-                inTheBasin.ForEach(prop => prop.TakeAway());
+                TakeAway(inTheBasin);
                 Run(WhiteFadeIn());
                 break;
 

@@ -128,7 +128,7 @@ public sealed class MAIN_65_EVENT : Stage
                 PlayerAt(In(650, -980), DOWN);
                 Spot(EventObjShip, false);
                 Hide(All(_shipMobData.Select(passenger => passenger.Place)));
-                snores.ForEach(letters => letters.TakeAway());
+                TakeAway(snores);
                 foreach (var (x, y, angle) in ((float, float, float)[])[(500, -930, 90), (800, -930, -90), (590, -800, 25)])
                     Put("room/footprints", In(x, y)).Turned(angle).OnLayer(MapLayer.FISH);
                 break;

@@ -151,7 +151,7 @@ public class SEASON_4_EVENT : SeasonStage
         Show([player, pig], !areUp);
         Weather(areUp ? AreaData.WeatherType.NONE : AreaData.WeatherType.SEASON_NIGHT);
         foreach (var light in lights) PropOf(light)?.Faded(areUp ? 0 : 1);
-        foreach (var prop in roof) prop.TakeAway();
+        TakeAway(roof);
         roof.Clear();
         if (!areUp) return;
 

@@ -66,7 +66,7 @@ public abstract class SeasonStage : Stage
 
     public override void Destroy()
     {
-        foreach (var prop in standing.Values) prop.TakeAway();
+        TakeAway(standing.Values);
     }
 
     /// <summary>The waters fill with the season's fish, and its button appears.</summary>
