@@ -34,7 +34,7 @@ sealed record Person
         Beard = row["beard"],
     }.In(row);
 
-    /// <summary>The same person with another expression; null for a mood that has none.</summary>
+    /// <summary>The same person with another expression; null for a mood that has none. <c>SceneCheck</c> lists those that a scene may name.</summary>
     public Person? Feeling(string mood) => mood switch
     {
         "set" => this with { Eyes = "fierce", Mouth = "grit", Brow = null },
@@ -42,14 +42,14 @@ sealed record Person
         "startled" => this with { Eyes = "wide", Mouth = "shout", Brow = null },
         "glad" => this with { Eyes = "happy", Mouth = "laugh" },
         "moved" => this with { Eyes = "moved", Mouth = "laugh", Brow = "worry" },
-        "grave" => this with { Eyes = Open, Mouth = "flat" },
-        "sad" => this with { Eyes = Open, Mouth = "frown", Brow = "worry" },
+        "grave" => this with { Eyes = OpenEyes, Mouth = "flat" },
+        "sad" => this with { Eyes = OpenEyes, Mouth = "frown", Brow = "worry" },
         "spent" => this with { Eyes = "spent", Mouth = "wobble", Brow = "worry" },
         _ => null,
     };
 
-    /// <summary>The person's own eyes, unless they laugh.</summary>
-    string Open => Eyes == "happy" ? "oval" : Eyes;
+    /// <summary>The person's own eyes, unless these are closed with laughing.</summary>
+    string OpenEyes => Eyes == "happy" ? "oval" : Eyes;
 
     /// <summary>The same person in the clothes of another row.</summary>
     public Person In(Table.Row clothes) => this with

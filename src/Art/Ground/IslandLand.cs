@@ -100,13 +100,13 @@ sealed partial class IslandLand : ILand
             patch.Fill(patch.Measure((x, y) => coast.At(x, y) * (0.72f + 0.28f * Smooth(waters.IsOpen, x, y))), 0.31f, Foam);
         }
         var kinds = RegionsIn(patch).DistinctBy(region => region.Grass).OrderBy(region => SKColor.Parse(region.Grass).Red).ToList();
-        foreach (var region in kinds)
+        foreach (var (i, region) in kinds.Index())
         {
-            // each also lies under those that follow: so the first never shows between two others
-            string[] upward = [.. kinds.Skip(kinds.IndexOf(region)).Select(kind => kind.Grass)];
-            var share = region == kinds[0] ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, other => upward.Contains(other.Grass));
+            // Each kind of grass also lies under all later ones: else the first would show where two others meet.
+            string[] thisAndLater = [.. kinds.Skip(i).Select(kind => kind.Grass)];
+            var share = i == 0 ? patch.Measure((_, _) => 1, step: Cell) : Share(patch, other => thisAndLater.Contains(other.Grass));
             using var own = share.Above(Edge);
-            if (region != kinds[0]) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
+            if (i > 0) patch.Within(grass, () => brush.Fill(own, region.Shade, 0.35f, lower: 4));
             patch.Within(own, () =>
             {
                 if (green.Lowest <= Edge) PaintShore(patch, region, grass, dry, green, ways);
@@ -220,8 +220,8 @@ sealed partial class IslandLand : ILand
         kinds[0].Paint(patch, trodden);
         for (int i = 1; i < kinds.Length; i++)
         {
-            var (paving, upward) = (kinds[i], kinds[i..]);
-            using var own = Share(patch, region => upward.Contains(pavings[region.Paving]), region => !pavings[region.Paving].IsLaid).Above(Edge);
+            var (paving, thisAndLater) = (kinds[i], kinds[i..]);
+            using var own = Share(patch, region => thisAndLater.Contains(pavings[region.Paving]), region => !pavings[region.Paving].IsLaid).Above(Edge);
             patch.Within(own, () => paving.Paint(patch, trodden));
         }
     }

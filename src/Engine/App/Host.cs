@@ -88,11 +88,12 @@ public static class Host
     }
 
     /// <summary>
-    /// Takes time in which the computer slept out of the time since the last step: it is time away, and a long sleep is as
-    /// if the player had minimised the game.
+    /// The time since the last step, less that in which the computer slept. Sleep counts as time away; a long one is as if
+    /// the player had minimised the game.
     /// </summary>
+    /// <param name="passed">By the stopwatch, which stands still in a sleep on some systems, and on others does not.</param>
     /// <param name="wall">The same time by the wall clock.</param>
-    internal static double Awake(double passed, double wall, bool isMinimised)
+    internal static double WithoutSleep(double passed, double wall, bool isMinimised)
     {
         if (!isMinimised && Math.Max(passed, wall) >= LongSleep)
         {

@@ -99,7 +99,7 @@ sealed class Window : Xna.Game, IPlatform
         TellChanges();
         double now = watch.Elapsed.TotalSeconds, passed = now - seen;
         seen = now;
-        if (!options.IsPlay) passed = Awake(passed);
+        if (!options.IsPlay) passed = WithoutSleep(passed);
         if (App.TakeWishForFront()) Sdl.BringToFront(Window.Handle, minimised);
         if (minimised && !options.IsPlay && !Loop.IsQuitting)
         {
@@ -150,14 +150,12 @@ sealed class Window : Xna.Game, IPlatform
         Screen.Resize(width, height, density);
     }
 
-    /// <summary>The part of the time since the last step in which the computer did not sleep.</summary>
-    /// <param name="passed">By the stopwatch, which on some systems stands still meanwhile, and on others does not.</param>
-    double Awake(double passed)
+    double WithoutSleep(double passed)
     {
         var now = DateTime.UtcNow;
         double wall = (now - wallClock).TotalSeconds;
         wallClock = now;
-        return Host.Awake(passed, wall, minimised);
+        return Host.WithoutSleep(passed, wall, minimised);
     }
 
     int StepFor(double seconds)

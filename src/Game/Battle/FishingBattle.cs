@@ -98,7 +98,7 @@ public sealed partial class FishingBattle : BattleBase
         base.ShowHit(hitRank);
     }
 
-    /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both; what else swims there does not matter now.</summary>
+    /// <summary>The angler leaps to his feet, the fish comes up, and the view closes in on both. The radar no longer marks the other fish.</summary>
     void ShowStrike(FishShadow shadow)
     {
         m_spawnerManager.RadarMode(false);

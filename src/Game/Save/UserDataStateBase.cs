@@ -13,17 +13,17 @@ public abstract class UserDataStateBase
     /// <summary>The server's clock in ticks, the form in which all times are saved.</summary>
     protected static long Now => ServerClock.Now.Ticks;
 
+    /// <summary>Minutes by which two clocks may differ although nobody has set one.</summary>
+    const double Drift = 5;
+
     static readonly long lastTime = new DateTime(2100, 1, 1).Ticks;
 
     /// <summary>A saved time; one of the next century comes from a clock that was set wrong, and is over.</summary>
     protected static long Possible(long time) => time > lastTime ? Now : time;
 
-    /// <summary>By how many minutes clocks may differ that nobody has set.</summary>
-    const double Drift = 5;
-
     /// <summary>
-    /// Whether a saved time lies further ahead than the longest wait for it. The built-in server goes by the computer's
-    /// clock, which must have been set back since then: the wait is over.
+    /// Whether a saved time lies further ahead than anything is ever waited for. Then the computer's clock, by which the
+    /// built-in server goes, has been set back since, and the wait counts as over.
     /// </summary>
     protected static bool IsTooFar(long time, double longestMinutes) =>
         ServerClock.IsKnown && time - Now > (longestMinutes + Drift) * TimeSpan.TicksPerMinute;

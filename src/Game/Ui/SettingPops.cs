@@ -35,7 +35,7 @@ public sealed class MenuPop : PopBase
 
     protected override void Init() => SetButtons(BtnClose, BtnVibOn, BtnVibOff);
 
-    // Whoever has set the volume may close the whole game next.
+    // What was set also counts when the program ends while the window is open.
     protected override void OnEnable() => App.Quitting += SaveVolumes;
     protected override void OnDisable() => App.Quitting -= SaveVolumes;
 

@@ -45,7 +45,7 @@ public sealed class HostTests : Stage
         var told = new List<bool>();
         App.Minimised += told.Add;
         double now = Clock.Now, real = Clock.Real;
-        Assert.Equal(played, Host.Awake(passed, wall, isMinimised));
+        Assert.Equal(played, Host.WithoutSleep(passed, wall, isMinimised));
         App.Minimised -= told.Add;
         Assert.Equal(isTold ? [true, false] : [], told);
         Assert.Equal(Math.Max(passed, wall), played + Clock.Real - real - (Clock.Now - now), 6);

@@ -18,6 +18,9 @@ public sealed class EnemyStone : Enemy
     /// <summary>Parts of its HP below which a stone has its first cracks, more, and most.</summary>
     static readonly float[] cracks = [0.8f, 0.5f, 0.25f];
 
+    /// <summary>Size of a stone on which the drawings of the cracks fit as they are.</summary>
+    static readonly Vector2 crackedSize = new(125, 95);
+
     [Wired] Circle m_collider;
     [Wired] Image m_crack;
 
@@ -36,7 +39,9 @@ public sealed class EnemyStone : Enemy
 
     public LaidStone Laid { get; private set; }
     public StoneKind Kind => Laid.Kind;
-    public Sprite? Face => m_spriteRenderer.Sprite;
+
+    /// <summary>A master's picture, which shows his face.</summary>
+    public Sprite? Picture => m_spriteRenderer.Sprite;
 
     public void Init(LaidStone laid, int floorNum)
     {
@@ -75,6 +80,7 @@ public sealed class EnemyStone : Enemy
         m_destroyAnime.ThrowRubble(build.Block, pieces, size);
     }
 
+    /// <summary>Shows how much the stone still bears.</summary>
     /// <param name="left">Of its HP, from 0 to 1.</param>
     public void Crack(float left)
     {
@@ -82,7 +88,7 @@ public sealed class EnemyStone : Enemy
         m_crack.Active = level > 0;
         if (level == 0 || m_spriteRenderer.Sprite is not { } stone) return;
         m_crack.Sprite = Content.Sprite($"stone-crack-{level}");
-        m_crack.Object.Scale = new(MathF.Min(stone.Size.X / 125, stone.Size.Y / 95));
+        m_crack.Object.Scale = new(MathF.Min(stone.Size.X / crackedSize.X, stone.Size.Y / crackedSize.Y));
         m_crack.Object.Y = stone.Size.Y * 0.36f;
     }
 

@@ -121,7 +121,7 @@ public sealed class MiningBattle : BattleBase
         m_enemyHP = Stones.GetStoneHP(Stone.id, GetEnemyLevel());
         Stone.Crack(1);
         m_battleUI.SetEnemyStatus(GetEnemyLevel(), m_enemyHP);
-        if (Stone.IsBoss) m_battleUI.ShowLord(Stone.Face);
+        if (Stone.IsBoss) m_battleUI.ShowLord(Stone.Picture);
 
         var place = StandingPoint();
         float sec = Vector2.Distance(Miner.GetPos(), place) * 0.01f + 0.2f;

@@ -154,8 +154,8 @@ public sealed partial class EndingChap4
     }
 
     /// <summary>Shows an islander who waves without end.</summary>
-    /// <param name="place">Neighbours with different ones do not wave in step.</param>
-    static void Wave(GameObject islander, int npc, int place)
+    /// <param name="lag">Half waves until he begins, so that neighbours are not in step.</param>
+    static void Wave(GameObject islander, int npc, int lag)
     {
         const float waveSec = 0.4f;
         const int standing = (int)World.Character.BodySkin.DOWN_1;
@@ -165,7 +165,7 @@ public sealed partial class EndingChap4
         new Sequence(islander)
             .Pause(waveSec).Call(() => figure.Sprite = poses[standing + 1])
             .Pause(waveSec).Call(() => figure.Sprite = poses[standing])
-            .Delay(place * waveSec / 2).Loop();
+            .Delay(lag * waveSec / 2).Loop();
     }
 
     /// <summary>The walk is over: everybody stands on the beach and looks at the player before the screen.</summary>
@@ -174,7 +174,7 @@ public sealed partial class EndingChap4
         mBgAnime2.ShowFirst();
         mLayout.Play("Together");
         mFriendImage.Alpha = 1;
-        foreach (var (place, friend) in mFriendImage.Object.Children.Index()) Wave(friend, int.Parse(friend.Name), place * 2 % 5);
+        foreach (var (place, friend) in mFriendImage.Object.Children.Index()) Wave(friend, npc: int.Parse(friend.Name), lag: place * 2 % 5);
         mBgAnime3.Active = mBgAnime4.Active = false;
         foreach (var (walker, x) in ((Walker, float)[])[(mPlayer, 36), (mPig, -36)])
         {
