@@ -5,6 +5,9 @@ namespace Art;
 /// <summary>How an animal looks: a row of looks/animals.tsv, or the picture of an item.</summary>
 sealed record Animal(string Kind, string[] Coat, Style? Pattern = null, Style? Costume = null, Style? Hat = null)
 {
+    /// <summary>What its face shows from the front, if it has four legs.</summary>
+    public string Mood { get; init; } = "usual";
+
     public static Animal Read(Table.Row row) => new(row["kind"]!, row["coat"]?.Split(' ') ?? [], row.Style("pattern"), row.Style("costume"), row.Style("hat"));
 }
 
@@ -35,6 +38,9 @@ sealed class AnimalPainter(Part parts, Part hats)
         Draw(canvas, animal, 'c', lines: 1.4f / zoom);
     })
     { Pivot = new(76, 156) };
+
+    /// <summary>Whether such an animal can show this mood.</summary>
+    public bool Knows(Animal animal, string mood) => animal.Kind is not ("chick" or "hen" or "penguin" or "ghost") && parts["faces"].Names.Contains(mood);
 
     /// <summary>An animal from the side, without the room around it. Its third colour is that of its pattern.</summary>
     public Picture Icon(Style style)
@@ -113,6 +119,7 @@ sealed class AnimalPainter(Part parts, Part hats)
                     sketch.Add(parts["costumes", costume.Template][facing], colours.With("#5CC28A", "#FFCB3A").With(costume.Colours), place);
                     break;
                 case "hat" when animal.Hat is { } hat: AddHat(sketch, hat, frame, body, piece.Down); break;
+                case "face": sketch.Add(parts["faces"][animal.Mood], colours, place); break;
                 default: sketch.Add(parts["kinds", animal.Kind][facing, piece.Colour], colours, place); break;
             }
         }

@@ -2,7 +2,8 @@ namespace Art;
 
 /// <summary>
 /// The pig's skins, "pig001_" and a letter, and the animals among the islanders, "npc131_" and a letter. All stand on
-/// the people's canvas and soles. "animal/cat #F2B65A" is one alone, for items; "pig001_icon" fills a cell of a list.
+/// the people's canvas and soles. "animal/cat #F2B65A" is one alone, for items; "pig001_icon" fills a cell of a list;
+/// "pig001_u~glad" is its face in a mood.
 /// </summary>
 sealed class Animals : IFamily
 {
@@ -33,8 +34,15 @@ sealed class Animals : IFamily
     {
         if (name.StartsWith(Icon, StringComparison.Ordinal)) return painter.Icon(Style.Parse(name[Icon.Length..]));
         if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "c")?.Filling(IconSize);
+        string? mood = null;
+        if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
         if (name.Length < 2 || !rows.TryGetValue(name[..^1], out var row)) return null;
         var animal = Animal.Read(row);
+        if (mood is not null)
+        {
+            if (!painter.Knows(animal, mood)) return null;
+            animal = animal with { Mood = mood };
+        }
         if (name[^1] == FaceLetter) return painter.Face(animal);
         return Letters(name).TryGetValue(name[^1], out var pose) ? painter.Body(animal, pose.Frame, pose.Mirrored) : null;
     }
