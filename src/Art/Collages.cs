@@ -7,7 +7,7 @@ namespace Art;
 /// Pictures put together from others, and second names for them: the rows of looks/collages.tsv.
 /// A row has a name, a size (or none: that of its first layer) and its layers from back to front. A layer is
 /// <c>picture</c> or <c>"text"</c>, then in any order <c>#RRGGBB</c> (tint, colour of a text), <c>x1.5</c> (scale, or size of
-/// a text), <c>@10,20</c> (its centre; else that of the picture), <c>=60,40</c> (stretched to this size), <c>o8</c> (ink outline of
+/// a text), <c>@10,20</c> (its centre; else that of the picture), <c>=60,40</c> (stretched to this size), <c>&lt;</c> (mirrored), <c>o8</c> (ink outline of
 /// a text).
 /// </summary>
 sealed class Collages : IFamily
@@ -60,15 +60,16 @@ sealed class Collages : IFamily
         if (layer.Colour is { } colour) tint.ColorFilter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
         int before = canvas.SaveCount;
         canvas.SaveLayer(tint);
-        canvas.Translate(centre.X - picture.Width / 2 * layer.Scale, centre.Y - picture.Height / 2 * layer.Scale);
-        canvas.Scale(layer.Scale);
+        float across = layer.IsMirrored ? -layer.Scale : layer.Scale;
+        canvas.Translate(centre.X - picture.Width / 2 * across, centre.Y - picture.Height / 2 * layer.Scale);
+        canvas.Scale(across, layer.Scale);
         picture.Draw(canvas);
         canvas.RestoreToCount(before);
     }
 
-    sealed record Layer(string What, bool IsText, SKColor? Colour, float Scale, SKPoint? Centre, SKPoint? Size, float Outline = 0)
+    sealed record Layer(string What, bool IsText, SKColor? Colour, float Scale, SKPoint? Centre, SKPoint? Size, float Outline = 0, bool IsMirrored = false)
     {
-        public bool IsPlain => !IsText && Colour is null && Scale == 1 && Centre is null && Size is null;
+        public bool IsPlain => !IsText && Colour is null && Scale == 1 && Centre is null && Size is null && !IsMirrored;
 
         public static Layer Parse(string cell)
         {
@@ -85,6 +86,7 @@ sealed class Collages : IFamily
                     '@' => layer with { Centre = Pair(word[1..]) },
                     'o' => layer with { Outline = float.Parse(word[1..], CultureInfo.InvariantCulture) },
                     '=' => layer with { Size = Pair(word[1..]) },
+                    '<' => layer with { IsMirrored = true },
                     _ => throw new FormatException($"cannot read {word} in the layer {cell}"),
                 };
             return layer;
