@@ -86,7 +86,8 @@ public sealed class MAIN_2_EVENT : Stage
                 break;
             case EVENT_GLASSSES:
                 PlayerAt(new(-4224, -583), DOWN, pig: 63, pigFaces: true);
-                Npc(KEN_ID, AWAY, AWAY, RIGHT);
+                Face([player, pig], RIGHT);
+                Npc(KEN_ID, AWAY, AWAY, LEFT);
                 RodSkin(BUY_ROD);
                 break;
             case EVENT_SHOP_SIO: Face(NpcOf(SIO_ID), UP); break;
@@ -117,7 +118,7 @@ public sealed class MAIN_2_EVENT : Stage
         {
             case "think": Tilt(pig, 180, 0.4f); break;
             case "home" when spring is not null: Run(spring.Toss(NpcOf(TETRA_ID)?.GetPos() ?? tetraSits, 140, 0.9f)); break;
-            case "folded": Put("folded-wrappers", player.GetPos() + new Vector2(34, -100)).Faded(0).Fade(1, 0.5f); break;
+            case "folded": Put("folded-wrappers", player.GetPos() + new Vector2(-84, -16)).Scaled(1.3f).Faded(0).Fade(1, 0.5f); break;
         }
     }
 
@@ -165,6 +166,7 @@ public sealed class MAIN_2_EVENT : Stage
     {
         yield return 2f;
         yield return FadeOut(BACK, 1);
+        Face(Ken, LEFT);
         Tilt(Ken, -90, 0);
     }
 }

@@ -62,10 +62,10 @@ public sealed class MAIN_3_EVENT : Stage
     protected override void OnCue(int eventID, string cue)
     {
         if (cue != "rehung") return;
-        birdhouse?.Shows("birdhouse-at-the-window").At(In(-252, 632));
-        PlayerAt(In(-90, 430), UP);
-        Place(NpcOf(KEN_ID), In(-215, 470), UP);
-        CameraTo(In(-130, 470));
+        birdhouse?.Shows("birdhouse-at-the-window").Scaled(0.8f).At(In(272, 692));
+        PlayerAndPigAt(In(130, 505), UP, In(62, 500), UP);
+        Place(NpcOf(KEN_ID), In(272, 572), UP);
+        CameraTo(In(150, 540));
     }
 
     /// <summary>1: the capsule machine is open, and Ken's talk pauses until it closes.</summary>

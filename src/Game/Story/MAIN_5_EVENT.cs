@@ -119,6 +119,7 @@ public sealed class MAIN_5_EVENT : Stage
         {
             case "wig": pig.SetBodySkinSio(); break;
             case "sandwich": Put("paint-sandwich", In(110, -52)).Raised(40).Move(In(50, -105), 0.4f); break;
+            case "inBed": Put("asleep", In(-362, 96)).OnLayer(MapLayer.FRONT); break;
             case "helmetsOff":
                 foreach (var (miner, bareheaded) in bareheadedMiners) Skin(miner, bareheaded);
                 break;

@@ -26,6 +26,7 @@ public sealed class MAIN_6_EVENT : Stage
             case EVENT_ONE or EVENT_NUSHI:
                 MakeRoom(PLAYER_POS);
                 PlayerAt(PLAYER_POS, RIGHT);
+                if (eventID == EVENT_NUSHI) Spawner(NUSHI_SPAWNER_ID, INACTIVE);     // it is on the hook, not in the water
                 break;
             case EVENT_NUSHI_BLOCK: Spawner(NUSHI_SPAWNER_ID, INACTIVE); break;
         }

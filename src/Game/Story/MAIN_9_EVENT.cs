@@ -103,7 +103,7 @@ public sealed class MAIN_9_EVENT : Stage
                 break;
             case "cats": Put("seven-cats", default).CarriedBy(NpcOf(NPC_MILK_2), new(0, -56)); break;
             case "sip": OwnSkin(NPC_MILK_3); break;
-            case "cow": Npc(NPC_COW, 5880, 3400, LEFT); break;
+            case "cow": Npc(NPC_COW, 5725, 3372, RIGHT); break;
         }
     }
 

@@ -30,6 +30,7 @@ public sealed class OPENING_EVENT : Stage
 
     bool m_nushiEventStartFlg, _backTitleFlag;
     Prop? sign, firstCatch, lord;
+    Routine? flopping;
 
     /// <summary>The lord's buzzing goes through all that stands on the north beach.</summary>
     bool isBuzzing;
@@ -103,7 +104,10 @@ public sealed class OPENING_EVENT : Stage
                 SoundManager.Instance.stopSEAll();
                 SoundManager.Instance.volumeBGM.gain = 1;
                 break;
-            case EVENT_PIG_2: firstCatch = Put("マハゼa", pig.GetPos() + new Vector2(84, -70)).Scaled(0.6f).Turned(-20); break;
+            case EVENT_PIG_2:
+                firstCatch = Put("マハゼa", pig.GetPos() + new Vector2(84, -70)).Scaled(0.6f);
+                flopping = Run(Flops(firstCatch));
+                break;
             case EVENT_FISHING_2: PlayerAt(pig.GetPos(), UP, distance: 100); break;
             case EVENT_TICKET: PlayerAt(m_eventManager.GetTouchEventPos(EventType.AREA, EVENT_TICKET), UP, pig: 100, pigFaces: true); break;
             case EVENT_NUSHI_SHDOW:
@@ -146,6 +150,7 @@ public sealed class OPENING_EVENT : Stage
             case (EVENT_INTRO, 1): player.StartRotateAnime(0, 0, 0, 0.5f); break;
             case (EVENT_PIG_1, 0): Rod(player, true); break;
             case (EVENT_PIG_2, 0):
+                flopping?.Stop();
                 if (firstCatch is not null) Run(firstCatch.Toss(pig.GetPos() + new Vector2(-240, -400), 160, 0.8f));
                 screen.SetIkesuBtnActive(true, isOnce: true);
                 direction.StartArrowAnime(atPond, 180);
@@ -269,6 +274,20 @@ public sealed class OPENING_EVENT : Stage
         {
             thing.At(place + new Vector2(2 * side, 0));
             yield return 0.05f;
+        }
+    }
+
+    /// <summary>A fish on land: three quick beats, then it looks at the pig.</summary>
+    static IEnumerator<Wait> Flops(Prop fish)
+    {
+        while (fish.IsAlive)
+        {
+            foreach (float degrees in (float[])[12, -24, 12, -24, 12, -24])
+            {
+                fish.Turned(degrees);
+                yield return 0.09f;
+            }
+            yield return 1.1f;
         }
     }
 
