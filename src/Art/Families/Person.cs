@@ -44,6 +44,7 @@ sealed record Person
         "moved" => this with { Eyes = "moved", Mouth = "laugh", Brow = "worry" },
         "grave" => this with { Eyes = OpenEyes, Mouth = "flat" },
         "sad" => this with { Eyes = OpenEyes, Mouth = "frown", Brow = "worry" },
+        "asleep" => this with { Eyes = "asleep", Mouth = "small", Brow = null },
         "spent" => this with { Eyes = "spent", Mouth = "wobble", Brow = "worry" },
         _ => null,
     };

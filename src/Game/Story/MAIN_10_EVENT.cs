@@ -19,12 +19,15 @@ public sealed class MAIN_10_EVENT : Stage
 
     const string TaggedSardine = "予約ずみのイワシa";
 
+    /// <summary>Where player and pig talk to the man who has reserved the sea.</summary>
+    static readonly Vector2 besideTheWatchman = new(-8685, -365);
+
     static readonly Vector2[] gullPlaces = [new(-7880, 1600), new(-7800, 1545), new(-7570, 1600), new(-7850, 1830)];
 
     /// <summary>The car, while it is shown.</summary>
     TouchEvent? m_car;
 
-    Prop? priceBoard, rodOnShow, receipt;
+    Prop? priceBoard, rodOnShow, receipt, bookedGull, hugeTag, lordInHisHands;
     Prop[] gulls = [];
 
     protected override void OnWait(int eventID)
@@ -62,7 +65,14 @@ public sealed class MAIN_10_EVENT : Stage
                 Spawner(ZAKO_SPAWNER_ID, ACTIVE);
                 Spawners(INACTIVE, NORMAL1_SPAWNER_ID, NORMAL2_SPAWNER_ID);
                 break;
-            case EVENT_TURI_START: Put(TaggedSardine, player.GetPos() + new Vector2(-20, -105)).Scaled(0.8f); break;
+            case EVENT_TURI_START:
+                PlayerAt(besideTheWatchman, LEFT, pig: 0);
+                PigAt(besideTheWatchman + new Vector2(70, -40), LEFT);
+                Npc(WARUOZI_ID, -8778, -361, LEFT);
+                Put(TaggedSardine, new(-9095, -395)).Scaled(0.8f);
+                bookedGull = Put("gull", new(-8862, -420)).Mirrored();
+                CameraTo(new(-8880, -350), blended: true);
+                break;
             case EVENT_ZAKO:
                 Spawner(ZAKO_SPAWNER_ID, INACTIVE);
                 Put(TaggedSardine, player.GetPos() + new Vector2(0, 115)).Scaled(0.8f).OnLayer(MapLayer.FRONT);
@@ -95,9 +105,18 @@ public sealed class MAIN_10_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_ZAKO, _): Run(FlashAndFadeIn(() => Spawner(NUSHI_SPAWNER_ID, ACTIVE))); break;
+            case (EVENT_ZAKO, _):
+                Run(FlashAndFadeIn(() =>
+                {
+                    Spawner(NUSHI_SPAWNER_ID, ACTIVE);
+                    hugeTag = Put("tag-like-a-futon", player.GetPos() + new Vector2(190, 30)).Scaled(0.85f).OnLayer(MapLayer.FISH);
+                }));
+                break;
             case (EVENT_WARUOZI_2, 0): Run(BossReveal(new(-8851, 600), EVENT_NUSHI_ID)); break;
-            case (EVENT_WARUOZI_2, 1): Run(BossHide()); break;
+            case (EVENT_WARUOZI_2, 1):
+                lordInHisHands?.Fade(0, 1);
+                Run(BossHide());
+                break;
             case (EVENT_SIO, 0):
                 Npc(NAT_ID, -7759, 1772, RIGHT);
                 Npc(KURIHUKU_13, -7860, 1772, RIGHT);
@@ -116,6 +135,13 @@ public sealed class MAIN_10_EVENT : Stage
         switch (cue)
         {
             case "leap": Run(TaggedFishLeaps()); break;
+            case "booked": Put("price-tag", default).CarriedBy(NpcOf(WARUOZI_ID), new(-64, -40)).Raised(60); break;
+            case "swimsEast": hugeTag?.Move(hugeTag.Object.World + new Vector2(420, 0), 4); break;
+            case "fits":
+                Run(direction.EndShineNushi(0.4f));
+                lordInHisHands = PutLord(EVENT_NUSHI_ID, default).Scaled(0.2f).CarriedBy(NpcOf(WARUOZI_ID), new(0, -26)).Raised(60).Faded(0);
+                lordInHisHands.Fade(1, 0.4f);
+                break;
             case "rod": RodImage(NpcOf(WARUOZI_ID), user.systemData.GetRodSkinID()); break;
             case "receipt": receipt = Put("receipt-with-thumb", new(-8010, 2335)).OnLayer(MapLayer.FRONT); break;
             case "thumbSlips": receipt?.Shows("receipt"); break;

@@ -136,6 +136,7 @@ public sealed class MAIN_11_EVENT : Stage
         {
             case "hides": caught?.Shows("crayfish-hiding"); break;
             case "shell": Put("crayfish-shell", new(4895, 2945)).OnLayer(MapLayer.FRONT); break;
+            case "drips": Run(UmiDrips()); break;
             case "folded": Put($"{REWORD_ITEM_ID}", new(3465, 3985)).Scaled(0.8f); break;
         }
     }
@@ -153,6 +154,19 @@ public sealed class MAIN_11_EVENT : Stage
                 break;
             case EVENT_BLOCK_POKINAWA: PlayerAt(new(-5497, -2998), UP); break;
             case EVENT_BLOCK_MEHMEH: PlayerAt(new(4400, 3500), RIGHT); break;
+        }
+    }
+
+    IEnumerator<Wait> UmiDrips()
+    {
+        if (NpcOf(UMI_ID) is not { } umi) yield break;
+        Put("puddle", umi.GetPos() - new Vector2(0, MapLayer.SOLES)).Scaled(0.7f).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 1);
+        for (int i = 0; i < 30; i++)
+        {
+            var drop = Put("water/sweat-drop", umi.GetPos() + new Vector2(-36 + i * 29 % 72, 30 - i * 17 % 40)).Scaled(0.5f).OnLayer(MapLayer.FRONT);
+            drop.Rise(-45, 0.6f);
+            drop.Fade(0, 0.6f);
+            yield return 0.12f;
         }
     }
 

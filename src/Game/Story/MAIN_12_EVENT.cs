@@ -13,6 +13,9 @@ public sealed class MAIN_12_EVENT : Stage
 
     static readonly Vector2 NUSHI_POS = new(-7288, -5291);
 
+    /// <summary>The shadow is longer than a boat.</summary>
+    const float LordScale = 1.4f;
+
     /// <summary>They have sheltered under the long roof for twenty years, and sing in three parts.</summary>
     internal static readonly Actor[] Chorus = [new(37, -7005, -4895), new(38, -6925, -4895), new(39, -6845, -4895)];
 
@@ -65,7 +68,11 @@ public sealed class MAIN_12_EVENT : Stage
 
     protected override void OnCue(int eventID, string cue)
     {
-        if (cue == "hooked") Run(DraggedToTheEdge());
+        switch (cue)
+        {
+            case "hooked": Run(DraggedToTheEdge()); break;
+            case "sparks": Run(SparksAtBothEnds()); break;
+        }
     }
 
     protected override void OnEnd(int eventID)
@@ -99,6 +106,17 @@ public sealed class MAIN_12_EVENT : Stage
         CameraTo(new(-7540, -5190), blended: true);
     }
 
+    IEnumerator<Wait> SparksAtBothEnds()
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            var spark = Put("electric-spark", NUSHI_POS + new Vector2(i % 2 == 0 ? 150 : -150, 0)).OnLayer(MapLayer.LIGHT);
+            yield return 0.5f;
+            spark.Fade(0, 0.2f);
+            yield return 0.2f;
+        }
+    }
+
     /// <summary>Ends the fishing pose and lays the player on his side.</summary>
     void PlayerFalls()
     {
@@ -112,7 +130,7 @@ public sealed class MAIN_12_EVENT : Stage
     {
         BgmStop(1);
         yield return 1f;
-        yield return Run(direction.StartEventFishShadow(NUSHI_ID, NUSHI_POS, 180, false));
+        yield return Run(direction.StartEventFishShadow(NUSHI_ID, NUSHI_POS, 180, false, LordScale));
         yield return 2f;
         AreaBgm();
         Resume();

@@ -21,7 +21,7 @@ public sealed class MAIN_13_EVENT : Stage
 
     public static readonly Vector2[] BLOCK_POS = [new(3449, -2059), new(3517, -2059), new(3582, -2059), new(3643, -2059)];
 
-    static readonly Vector2 inTheCrane = In(-654, 440);
+    static readonly Vector2 inTheCrane = In(-654, 440), landing = inTheCrane + new Vector2(-52, -50);
 
     /// <summary>The players who are hidden while the two champions take their machines.</summary>
     static readonly int[] INVISIBLE_ID = [1151, 1152];
@@ -29,8 +29,8 @@ public sealed class MAIN_13_EVENT : Stage
     /// <summary>The champions show in the game centre only: all rooms lie at the same place.</summary>
     bool changeFlag;
 
-    /// <summary>The toy fish in the crane game.</summary>
-    Prop? prize;
+    /// <summary>The toy fish in the crane game, and what it lands on.</summary>
+    Prop? prize, prizeFeet;
 
     public override void _update()
     {
@@ -86,6 +86,7 @@ public sealed class MAIN_13_EVENT : Stage
             case EVENT_WAIT_TETRA:
                 Npc(POD_ID, 3465, -3850, RIGHT);
                 Sit(All(POD_ID, TETRA_ID));
+                Put("asleep", default).CarriedBy(NpcOf(TETRA_ID), new(26, 44)).Raised(60);
                 break;
             case EVENT_SHOOL_BLOCK1 or EVENT_SHOOL_BLOCK2:
                 Face(NpcOf(NPC_TEACHER), LEFT);
@@ -116,6 +117,7 @@ public sealed class MAIN_13_EVENT : Stage
                 MakeRoom(new(3600, -3850));
                 changeFlag = false;
                 prize?.TakeAway();
+                prizeFeet?.TakeAway();
                 PlayerAndPigAt(new(3638, -3817), LEFT, new(3640, -3876), LEFT);
                 Npc(TETRA_ID, 3474, -3859, LEFT);
                 Skin(TETRA_ID, SKIN_TETRA_1);
@@ -140,7 +142,11 @@ public sealed class MAIN_13_EVENT : Stage
                 prize?.Object.TurnTo(170, 0.5f);
                 prize?.Rise(-20, 0.5f);
                 break;
-            case "lands": prize?.Turned(0).Move(inTheCrane + new Vector2(-52, -50), 0.4f); break;
+            case "lands":
+                prize?.Turned(0).Move(landing, 0.4f);
+                prizeFeet = Put("toy-feet", landing - new Vector2(0, 16)).Scaled(0.7f).OnLayer(MapLayer.FRONT).Faded(0);
+                prizeFeet.Fade(1, 0.4f);
+                break;
         }
     }
 

@@ -16,6 +16,8 @@ public sealed class MAIN_14_EVENT : Stage
     static readonly Actor[] aroundThePlatform =
         [new(Nande, -60, 610, RIGHT), new(Haihai, -115, 560, RIGHT), new(Kyoro, -170, 620, RIGHT), new(Wasure, 200, 540, LEFT), new(NPC_MAN, 265, 520, LEFT)];
 
+    Prop? freeSeat;
+
     protected override void OnWait(int eventID)
     {
         bool hasHomework = IsOver(EVENT_SCHOOL);
@@ -35,6 +37,7 @@ public sealed class MAIN_14_EVENT : Stage
                 OwnSkin(UMI_ID);
                 CrowdIn(AREA_SCHOOL, atTheirDesks);
                 Sit(All(atTheirDesks));
+                freeSeat = Put("thing/stool f=#A98BF0", In(-66, -226)).Raised(-40);
                 PlayerAndPigAt(In(0, -172), UP, In(75, -185), UP);
                 CameraAt(In(40, 600));
                 break;
@@ -53,7 +56,10 @@ public sealed class MAIN_14_EVENT : Stage
     {
         switch (eventID, mark)
         {
-            case (EVENT_SCHOOL, 0): Sit(player); break;
+            case (EVENT_SCHOOL, 0):
+                freeSeat?.At(In(0, -238));
+                Sit(player);
+                break;
             case (EVENT_SCHOOL, 1): Sit(player, false); break;
             case (EVENT_SCHOOL, 2):
                 Area(OUTSIDE);

@@ -60,7 +60,7 @@ public sealed class MAIN_15_EVENT : Stage
             case "catGoesIn": Run(CatGoesIn()); break;
             case "catReturns": cat?.Shows("cat").Faded(1).Move(catPlace, 0.6f); break;
             case "dumplings": Put("eight-dumplings", In(-68, 352)).Raised(80); break;
-            case "presents": Put("weekday-presents", In(150, 320)); break;
+            case "presents": Put("weekday-presents", In(85, 215)); break;
         }
     }
 

@@ -136,6 +136,8 @@ public sealed class MAIN_18_EVENT : Stage
         {
             case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
+            case "crumbs": Run(Feed()); break;
+            case "confetti": Run(Confetti()); break;
             case "glass": Put("words-on-glass", In(1530, 650)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
             case "bones":
                 bones = [.. Enumerable.Range(0, 4).Select(i => Put($"{ITEM_ID_FISH_BONE}", In(1479 + 34 * i, 655)).Scaled(0.4f).OnLayer(MapLayer.FRONT))];
@@ -231,6 +233,27 @@ public sealed class MAIN_18_EVENT : Stage
         }
         yield return 2f;
         Resume();
+    }
+
+    /// <summary>Breakfast falls into all four tanks.</summary>
+    IEnumerator<Wait> Feed()
+    {
+        for (int i = 0; i < 40; i++)
+        {
+            var crumb = Put("tank-crumb", fishPos[i % 4] + new Vector2(-60 + i * 37 % 120, 45)).OnLayer(MapLayer.FRONT);
+            crumb.Rise(-50, 1);
+            crumb.Fade(0, 1);
+            yield return 0.08f;
+        }
+    }
+
+    /// <summary>From the crackers of the host, who has hit the door with them.</summary>
+    IEnumerator<Wait> Confetti()
+    {
+        var confetti = Put("cracker-confetti", In(0, -150)).OnLayer(MapLayer.FRONT);
+        yield return confetti.Rise(50, 0.3f);
+        confetti.Rise(-110, 2.5f);
+        confetti.Fade(0, 2.5f);
     }
 
     IEnumerator<Wait> FadeOutBasan()

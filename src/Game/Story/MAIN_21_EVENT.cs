@@ -54,6 +54,7 @@ public sealed class MAIN_21_EVENT : Stage
         switch (eventID)
         {
             case EVENT_KOCHIKAZE:
+                MakeRoom(new(-2750, -8880), 180);
                 PlayerAt(new(-2779, -8910), RIGHT);
                 Npc(POD_ID, -1730, -8889, RIGHT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, RIGHT);

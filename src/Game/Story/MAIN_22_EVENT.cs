@@ -37,7 +37,9 @@ public sealed class MAIN_22_EVENT : Stage
     Character[] Three => All(NPC_ID_WARU, NPC_ID_SITAPPA1, NPC_ID_SITAPPA2);
     Character[] Dancers => All(NPC_DANCE);
 
-    Prop? mendedRod;
+    const string Candy = "wrapped-candy";
+
+    Prop? mendedRod, candy;
 
     protected override void OnWait(int eventID)
     {
@@ -132,14 +134,20 @@ public sealed class MAIN_22_EVENT : Stage
     {
         switch (cue)
         {
-            case "turnsRound": Face(Who(shopQueue[^1].Npc), LEFT); break;
+            case "turnsRound":
+                Face(Who(shopQueue[^1].Npc), LEFT);
+                candy = Put(Candy, new(shopQueue[^1].X - 20, shopQueue[^1].Y)).OnLayer(MapLayer.FRONT);
+                candy.Move(player.GetPos() + new Vector2(24, 4), 1.2f);
+                break;
             case "hisTurn":
+                candy?.TakeAway();
                 foreach (var customer in All(shopQueue)) Walk(customer, customer.GetPos() + new Vector2(200, -70), 1);
                 Walk(player, new(7365, 2215), 1);
                 Walk(pig, new(7295, 2200), 1);
                 break;
             case "shoal": Run(FishLeap()); break;
             case "faceThePool": Face(Three, UP); break;
+            case "candy": Put(Candy, default).CarriedBy(NpcOf(NPC_ID_SITAPPA2), new(34, 0)).OnLayer(MapLayer.FRONT); break;
             case "sign": Put(MAIN_21_EVENT.QueueSign, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
             case "lineUp":
                 for (int i = 0; i < Three.Length; i++)
@@ -180,7 +188,7 @@ public sealed class MAIN_22_EVENT : Stage
     void TwoComeBack()
     {
         Run(direction.EndShineNushi(0));
-        PutLord(FISH_BOSS_ID, new(-2141.9f, -7130)).Scaled(0.8f);
+        PutLord(FISH_BOSS_ID, new(-2020, -7150)).Scaled(0.75f);
         Place(player, new(-1968, -7489), LEFT);
         PigAt(new(-1968, -7569), LEFT);
         Npc(NPC_ID_WARU, -2141.9f, -7360, DOWN);
