@@ -71,6 +71,7 @@ public sealed class MAIN_12_EVENT : Stage
         switch (cue)
         {
             case "hooked": Run(DraggedToTheEdge()); break;
+            case "glint": Run(LightningClimbsTheLine()); break;
             case "sparks": Run(SparksAtBothEnds()); break;
         }
     }
@@ -104,6 +105,16 @@ public sealed class MAIN_12_EVENT : Stage
         player.FishingPull();
         player.FishingAnimeStart();
         CameraTo(new(-7540, -5190), blended: true);
+    }
+
+    IEnumerator<Wait> LightningClimbsTheLine()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var spark = Put("electric-spark", new(-7563, -5304)).Scaled(0.6f).OnLayer(MapLayer.LIGHT);
+            yield return spark.Move(new(-7430, -5100), 0.5f);
+            spark.Fade(0, 0.2f);
+        }
     }
 
     IEnumerator<Wait> SparksAtBothEnds()
