@@ -122,6 +122,7 @@ public sealed class OPENING_EVENT : Stage
                 PlayerAt(new(-1650, 3098), LEFT, pig: 100, pigFaces: true);
                 Face([player, pig], LEFT);
                 PuddingAt(new(-1530, 3090));
+                Spawner(Spot3, INACTIVE);       // the lord lies on the beach, its shadow with it
                 lord = PutLord(StoryFish.FirstLord, new(-1840, 3070)).Mirrored().Scaled(0.5f);
                 Run(Trembles(lord));
                 break;
