@@ -25,34 +25,47 @@ static class DrawOrder
     public static void Gather(GameObject scope, List<Entry> into, bool onlyHits = false)
     {
         int start = into.Count;
-        AddTree(scope, into, onlyHits);
+        AddTree(scope, into, onlyHits, null);
         Arrange(into, start);
     }
 
     /// <summary>Gathers the whole scene, and the objects that outlive scenes.</summary>
-    public static void GatherRoots(List<Entry> into, bool onlyHits = false)
+    /// <param name="view">The part of the world that shows; null: all of it. A map has many more things than are in view.</param>
+    public static void GatherRoots(List<Entry> into, bool onlyHits = false, Rect? view = null)
     {
         int start = into.Count;
-        foreach (var root in Scenes.OwnRoots) Add(root, into, onlyHits);
-        foreach (var root in Scenes.KeptRoots) Add(root, into, onlyHits);
+        foreach (var root in Scenes.OwnRoots) Add(root, into, onlyHits, view);
+        foreach (var root in Scenes.KeptRoots) Add(root, into, onlyHits, view);
         Arrange(into, start);
     }
 
-    static void Add(GameObject o, List<Entry> into, bool onlyHits)
+    static void Add(GameObject o, List<Entry> into, bool onlyHits, Rect? view)
     {
         if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy) || o.Group is { Enabled: false }) return;
-        if (o.Sort is { Enabled: true } sort) into.Add(new(null, o, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
+        if (o.Sort is { Enabled: true } sort)
+        {
+            if (view is not { } part || MayShowIn(part, o))
+                into.Add(new(null, o, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
+        }
         else if (o.Group is { } group) into.Add(new(null, o, KeyOf(group.Canvas ? Kind.Canvas : Kind.Plain, 0), into.Count));
-        else AddTree(o, into, onlyHits);
+        else AddTree(o, into, onlyHits, view);
     }
 
-    static void AddTree(GameObject o, List<Entry> into, bool onlyHits)
+    /// <summary>Only a thing with nothing below it is looked at closely: most things of a map are such.</summary>
+    static bool MayShowIn(Rect view, GameObject o)
+    {
+        if (o.Below.Count > 0) return true;
+        foreach (var c in o.Parts) if (c is Drawn drawn && drawn.IsIn(view)) return true;
+        return false;
+    }
+
+    static void AddTree(GameObject o, List<Entry> into, bool onlyHits, Rect? view)
     {
         if (o.IsDrawn)
             foreach (var c in o.Parts)
                 if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, KeyOf(Kind.Plain, drawn.Order), into.Count));
         foreach (var child in o.Below)
-            if (child.HasHits || !onlyHits) Add(child, into, onlyHits);
+            if (child.HasHits || !onlyHits) Add(child, into, onlyHits, view);
     }
 
     static void Arrange(List<Entry> list, int start)

@@ -28,6 +28,9 @@ public abstract class Drawn : Component
     /// <summary>Its place when it was drawn last. What has not moved since is put on whole pixels.</summary>
     internal Vector2 Seen { get; set; }
 
+    /// <summary>Whether any of it may lie in this part of the world.</summary>
+    internal virtual bool IsIn(Rect view) => true;
+
     internal abstract void Draw(Pen pen);
 }
 

@@ -38,7 +38,7 @@ public sealed class Image : Drawn
 
     internal override void Draw(Pen pen)
     {
-        if (Sprite is null || Fill <= 0 || !IsInView(pen, Sprite)) return;
+        if (Sprite is null || Fill <= 0 || !pen.Sees(Reach(Sprite))) return;
         // Until a figure's next picture is painted it keeps the last one, or it would blink at its first steps.
         if (drawn != Sprite && (drawn is null || pen.Print(Sprite, 1) is not null)) drawn = Sprite;
         var (size, pivot) = FrameOf(drawn);
@@ -51,11 +51,14 @@ public sealed class Image : Drawn
         else DrawWhole(pen, drawn, min, size, tint);
     }
 
-    bool IsInView(Pen pen, Sprite sprite)
+    internal override bool IsIn(Rect view) => Sprite is not null && Reach(Sprite).By(Object.ToWorld).Overlaps(view);
+
+    /// <summary>The rectangle that it fills with its shadow, in its object's units.</summary>
+    Rect Reach(Sprite sprite)
     {
         var (size, pivot) = FrameOf(sprite);
         var shadow = Vector2.Max(Vector2.One, size / sprite.Size) * sprite.Info.Out;
-        return pen.Sees(-pivot * size - shadow, (Vector2.One - pivot) * size + shadow);
+        return new(-pivot * size - shadow, (Vector2.One - pivot) * size + shadow);
     }
 
     (Vector2 Size, Vector2 Pivot) FrameOf(Sprite? sprite) => Object.Size == Vector2.Zero && sprite is not null

@@ -39,7 +39,7 @@ static class Renderer
         world.Translation = canvas.Translation + Rounded(world.Translation - canvas.Translation);
         var inside = Screen.Canvas * Screen.Scale / 2;
         pen!.Clip = new(Rounded(size / 2 - inside), Rounded(size / 2 + inside));
-        DrawOrder.GatherRoots(entries);
+        DrawOrder.GatherRoots(entries, view: Matrix3x2.Invert(world, out var toWorld) ? pen.Clip.By(toWorld).Grow(1) : null);
         DrawScope(0, world);
         pen.Flush();
     }

@@ -118,17 +118,7 @@ public sealed partial class GameObject
     }
 
     /// <summary>The object's upright bounding rectangle in the world.</summary>
-    public Rect Bounds
-    {
-        get
-        {
-            var (m, low) = (ToWorld, -pivot * Size);
-            var high = low + Size;
-            var (a, b) = (Vector2.Transform(low, m), Vector2.Transform(high, m));
-            var (c, d) = (Vector2.Transform(new(low.X, high.Y), m), Vector2.Transform(new(high.X, low.Y), m));
-            return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-        }
-    }
+    public Rect Bounds => new Rect(-pivot * Size, (Vector2.One - pivot) * Size).By(ToWorld);
 
     internal float WorldAngle => angle + (Parent?.WorldAngle ?? 0);
 

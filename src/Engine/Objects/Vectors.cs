@@ -41,6 +41,15 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     public bool Contains(Vector2 p) => p.X >= Min.X && p.X <= Max.X && p.Y >= Min.Y && p.Y <= Max.Y;
     public bool Overlaps(Rect o) => Min.X < o.Max.X && o.Min.X < Max.X && Min.Y < o.Max.Y && o.Min.Y < Max.Y;
     public Rect Grow(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
+
+    /// <summary>The upright rectangle around what a transform makes of this one.</summary>
+    internal Rect By(Matrix3x2 transform)
+    {
+        var (a, b) = (Vector2.Transform(Min, transform), Vector2.Transform(Max, transform));
+        if (transform.M12 == 0 && transform.M21 == 0) return new(Vector2.Min(a, b), Vector2.Max(a, b));
+        var (c, d) = (Vector2.Transform(new(Min.X, Max.Y), transform), Vector2.Transform(new(Max.X, Min.Y), transform));
+        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
 }
 
 /// <summary>Which position of an object is meant.</summary>

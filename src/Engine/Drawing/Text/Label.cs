@@ -58,7 +58,7 @@ public sealed class Label : Drawn
         if (string.IsNullOrEmpty(Text) || pen.Tint(Color, Alpha).A == 0 || Layout is not { Font: { } font } text) return;
         var middle = (new Vector2(0.5f) - Object.Pivot) * Object.Size;
         var reach = Vector2.Max(Object.Size, text.Preferred) / 2 + new Vector2(FontSize);
-        if (!pen.Sees(middle - reach, middle + reach)) return;
+        if (!pen.Sees(new(middle - reach, middle + reach))) return;
 
         // Letters are set in pixels, y down, so that those of a text at rest fall on whole ones.
         float scale = PrintScale(pen);
