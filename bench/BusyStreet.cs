@@ -6,7 +6,6 @@ using Game.Save;
 using Game.World;
 using Microsoft.Xna.Framework.Graphics;
 using WeatherType = Game.MasterData.AreaData.WeatherType;
-using Xna = Microsoft.Xna.Framework;
 
 namespace Bench;
 
@@ -44,14 +43,14 @@ static class BusyStreet
         {
             Walk(world!, i);
             ours.Add(Time(WholeGame.Draw));
-            bare.Add(TimeBare(batch));
+            bare.Add(BarePicture.Time(batch));
         }
         world!.m_virtualCamera.Size = FarOut;
         for (int i = 0; i < 240; i++) WholeGame.Draw();
         for (int i = 0; i < 120; i++)
         {
             far.Add(Time(WholeGame.Draw));
-            farBare.Add(TimeBare(batch));
+            farBare.Add(BarePicture.Time(batch));
         }
 
         Part.Print("ours", At(ours, 0.5));
@@ -80,40 +79,6 @@ static class BusyStreet
     {
         float way = step * Speed % (2 * (Right - Left));
         world.player.SetPos(Left + (way < Right - Left ? way : 2 * (Right - Left) - way), Street);
-    }
-
-    /// <summary>Times a bare SpriteBatch that draws the pictures that show now. Finding them is not counted.</summary>
-    public static double TimeBare(SpriteBatch batch)
-    {
-        var shown = Shown().ToArray();
-        return Time(() =>
-        {
-            batch.GraphicsDevice.Clear(Xna.Color.Black);
-            batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
-            foreach (var (patch, place) in shown)
-                batch.Draw(patch.Page!.Texture, place, new Xna.Rectangle(patch.X + 1, patch.Y + 1, (int)patch.Size.X, (int)patch.Size.Y), Xna.Color.White);
-            batch.End();
-            batch.GraphicsDevice.Present();
-        });
-    }
-
-    static IEnumerable<(Patch Patch, Xna.Rectangle Place)> Shown()
-    {
-        foreach (var image in Scenes.Roots.SelectMany(root => root.All<Image>()))
-        {
-            if (!Shows(image) || image.Sprite?.Prints.Find(print => print.Patch?.Page is not null)?.Patch is not { } patch) continue;
-            var (size, pivot) = image.Frame;
-            var toCanvas = IsOnCanvas(image.Object) ? image.Object.ToWorld : image.Object.ToWorld * Camera.View;
-            var toPixels = toCanvas * Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Screen.Size / 2);
-            var (a, b) = (Vector2.Transform(-pivot * size, toPixels), Vector2.Transform((Vector2.One - pivot) * size, toPixels));
-            var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
-            if (min.X > Screen.Size.X || min.Y > Screen.Size.Y || max.X < 0 || max.Y < 0) continue;
-            yield return (patch, new((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y)));
-        }
-
-        static bool Shows(Image image) => image is { IsOn: true, Alpha: > 0, Color.A: > 0, Fill: > 0 } && !IsFadedAway(image.Object);
-        static bool IsFadedAway(GameObject? o) => o is not null && (o.Group is { Alpha: <= 0 } or { Enabled: false } || IsFadedAway(o.Parent));
-        static bool IsOnCanvas(GameObject? o) => o is not null && (o.Group is { Canvas: true } || IsOnCanvas(o.Parent));
     }
 
     public static double Time(Action draw)

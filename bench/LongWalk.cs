@@ -42,7 +42,7 @@ static class LongWalk
                 if (Prints.Open > 0) unpainted++;
             }
         var batch = new SpriteBatch(Graphics.Device);
-        List<double> bare = [.. ours.Select(_ => Paced(BusyStreet.TimeBare(batch)))];
+        List<double> bare = [.. ours.Select(_ => Paced(BarePicture.Time(batch)))];
 
         Part.Print("pictures", ours.Count);
         Part.Print("dropped", ours.Count(time => time > FrameMs));

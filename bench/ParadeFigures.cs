@@ -38,7 +38,7 @@ static class ParadeFigures
         for (int i = 0; i < Pictures; i++)
         {
             ours.Add(BusyStreet.Time(WholeGame.Draw));
-            bare.Add(BusyStreet.TimeBare(batch));
+            bare.Add(BarePicture.Time(batch));
         }
         Part.Print("ours", BusyStreet.At(ours, 0.5));
         Part.Print("bare", BusyStreet.At(bare, 0.5));

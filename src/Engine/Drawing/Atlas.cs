@@ -36,13 +36,13 @@ static class Atlas
     public static Patch Add(byte[] pixels, int width, int height, float scale, bool lasts)
     {
         var patch = width * height > Large ? Alone(width, height, scale, lasts) : Room(width, height, scale, lasts);
-        Fill(patch, pixels, width, height);
+        Fill(patch, pixels, width, 0, height);
         return patch;
     }
 
-    /// <summary>Replaces a patch's pixels, border included.</summary>
-    public static void Fill(Patch patch, byte[] pixels, int width, int height) =>
-        patch.Page?.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y, width, height), pixels, 0, width * height * 4);
+    /// <summary>Replaces some lines of a patch, border included. The pixels are those of the whole patch.</summary>
+    public static void Fill(Patch patch, byte[] pixels, int width, int top, int lines) =>
+        patch.Page?.Texture.SetData(0, new Xna.Rectangle(patch.X, patch.Y + top, width, lines), pixels, top * width * 4, lines * width * 4);
 
     /// <summary>Reserves a patch, to be filled later.</summary>
     public static Patch Room(int width, int height, float scale, bool lasts = false)

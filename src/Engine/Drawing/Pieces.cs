@@ -35,6 +35,9 @@ sealed class Pieces
                 ((short)v, (short)(v + 1), (short)(v + 2), (short)v, (short)(v + 2), (short)(v + 3));
     }
 
+    /// <summary>Told of each call with the corners of its pieces, four and four, so that a measurement can repeat the picture.</summary>
+    public static Action<Page, ArraySegment<VertexPositionColorTexture>>? Sent { get; set; }
+
     /// <summary>The part of the target that pieces have been put on, in pixels, since it was set to <see cref="Pen.Nothing"/>.</summary>
     public Rect Reach { get; set; }
 
@@ -69,6 +72,7 @@ sealed class Pieces
                 corners.AsSpan(piece * 4, 4).CopyTo(sorted.AsSpan(--to * 4));
             device.Textures[0] = call.Page.Texture;
             device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, sorted, from * 4, call.Count * 4, indices, 0, call.Count * 2);
+            Sent?.Invoke(call.Page, new(sorted, from * 4, call.Count * 4));
             from += call.Count;
         }
         count = callCount = 0;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using StbTrueTypeSharp;
 
 namespace Engine;
@@ -82,29 +83,41 @@ sealed unsafe class Font
 /// <summary>A drawn shape; its corner counts from the pen's place on the baseline, y down.</summary>
 readonly record struct Coverage(byte[]? Parts, int Width, int Height, int Left, int Top)
 {
-    /// <summary>The same shape grown by a radius to all sides.</summary>
+    /// <summary>The same shape grown by a radius to all sides, for which it must have room.</summary>
     public Coverage Grow(float radius)
     {
         if (Parts is null) return this;
         int reach = (int)MathF.Ceiling(radius);
         var grown = new byte[Parts.Length];
+        var paler = new Dictionary<int, byte[]>();
         for (int dy = -reach; dy <= reach; dy++)
             for (int dx = -reach; dx <= reach; dx++)
             {
                 int share = (int)(256 * Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1));
-                if (share > 0) Spread(grown, dx, dy, share);
+                if (share == 0) continue;
+                if (!paler.TryGetValue(share, out var parts)) paler[share] = parts = Paler(share);
+                // The empty room on both sides keeps a shifted row out of its neighbours.
+                int shift = dy * Width + dx;
+                Raise(grown.AsSpan(Math.Max(0, shift)), parts.AsSpan(Math.Max(0, -shift)));
             }
         return this with { Parts = grown };
     }
 
-    void Spread(byte[] to, int dx, int dy, int share)
+    /// <param name="share">256: as it is.</param>
+    byte[] Paler(int share)
     {
-        for (int y = Math.Max(0, -dy); y < Height - Math.Max(0, dy); y++)
-            for (int x = Math.Max(0, -dx); x < Width - Math.Max(0, dx); x++)
-            {
-                byte part = (byte)(Parts![y * Width + x] * share >> 8);
-                ref byte there = ref to[(y + dy) * Width + x + dx];
-                if (part > there) there = part;
-            }
+        if (share == 256) return Parts!;
+        var paler = new byte[Parts!.Length];
+        for (int i = 0; i < paler.Length; i++) paler[i] = (byte)(Parts[i] * share >> 8);
+        return paler;
+    }
+
+    /// <summary>Makes each value at least as large as its counterpart, as far as both go.</summary>
+    static void Raise(Span<byte> values, ReadOnlySpan<byte> least)
+    {
+        int count = Math.Min(values.Length, least.Length), i = 0;
+        for (; i <= count - Vector<byte>.Count; i += Vector<byte>.Count)
+            Vector.Max(new Vector<byte>(values[i..]), new Vector<byte>(least[i..])).CopyTo(values[i..]);
+        for (; i < count; i++) values[i] = Math.Max(values[i], least[i]);
     }
 }

@@ -70,12 +70,13 @@ sealed class Sheet
     readonly int edge;
     readonly byte[] pixels;
     int x, y, row;                      // where the next letter comes, and the height of its row
-    bool changed;
+    int top, bottom;                    // the lines that the device does not know yet: at first all, since a new texture may hold anything
 
     public Sheet(int least)
     {
         edge = Math.Max(Edge, least);
         pixels = new byte[edge * edge * 4];
+        bottom = edge;
         Patch = Atlas.Room(edge, edge, 1);
     }
 
@@ -92,14 +93,14 @@ sealed class Sheet
         var glyph = new Glyph(this, new(x - 1, y - 1), new(cover.Width, cover.Height), new(cover.Left, cover.Top));
         x += cover.Width + 1;
         row = Math.Max(row, cover.Height + 1);
-        changed = true;
+        (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + cover.Height));
         return glyph;
     }
 
     public void Upload()
     {
-        if (!changed || Patch.Page is null) return;
-        changed = false;
-        Atlas.Fill(Patch, pixels, edge, edge);
+        if (bottom == 0 || Patch.Page is null) return;
+        Atlas.Fill(Patch, pixels, edge, top, bottom - top);
+        (top, bottom) = (int.MaxValue, 0);
     }
 }
