@@ -6,11 +6,15 @@ namespace ContentTool;
 /// <summary>What features take for granted about single rows.</summary>
 sealed class TableRules : IContentRule
 {
+    /// <summary>The event of the last challenge, which asks for every kind in the picture book.</summary>
+    const int FullBook = 17798;
+
     public string About => "prices, weights, counters, periods and odds are such that features can work with them";
 
     public IEnumerable<Problem> Check()
     {
         if (TablesLoad.Data is not { } data) return [];
+        int kinds = data.fishData.GetFishIDList(ZukanType.Default).Count;
         return
         [
             .. Broken(data.areaUnlockData, "costs nothing", unlock => unlock.price <= 0),
@@ -35,6 +39,9 @@ sealed class TableRules : IContentRule
             .. Broken(data.seasonalEventData, "has its dates out of order", season => season.startDate >= season.endDate || season.endDate > season.finishDate),
             .. Broken(data.seasonalEventData, "needs a quest for each of its point events", season => season.eventIDs.Count != season.questIDs.Count),
             .. Broken(data.seasonalRewardData, "has more than one repeating reward", season => season.rewards.Count(reward => reward.loopNum > 0) > 1),
+            .. Broken(data.eventData, $"must count to {kinds}, the kinds in the picture book", step => step.id == FullBook && step.count != kinds),
+            .. Broken(data.questData, $"must name {kinds}, the kinds in the picture book",
+                quest => quest.eventIDList is [FullBook] && !quest.textList[0].Contains($"{kinds}しゅるい")),
             .. Broken(data.questData, "has no step", quest => quest.eventIDList.Count == 0),
             .. Broken(data.interQuizData, "has fewer than three wrong readings to show", quiz => quiz.GetErrorTexts().Count < 3),
             .. Broken(data.npcData, "has the name of somebody with another skin: one name has one face",
