@@ -40,7 +40,7 @@ sealed class AnimalPainter(Part parts, Part hats)
     { Pivot = new(76, 156) };
 
     /// <summary>Whether such an animal can show this mood.</summary>
-    public bool Knows(Animal animal, string mood) => animal.Kind is not ("chick" or "hen" or "penguin" or "ghost") && parts["faces"].Names.Contains(mood);
+    public bool Knows(Animal animal, string mood) => parts["kinds"].Names.Contains(animal.Kind) && parts["faces"].Names.Contains(mood);
 
     /// <summary>An animal from the side, without the room around it. Its third colour is that of its pattern.</summary>
     public Picture Icon(Style style)
