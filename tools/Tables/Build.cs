@@ -33,9 +33,10 @@ sealed class Build(string content, Mistakes mistakes)
     {
         var check = new SceneCheck(mistakes, Names.Read(sources));
         var seen = new Dictionary<int, Scene>();
+        string folder = Path.Combine(content, "story", "scenes");
         foreach ((string asset, string[] files) in SceneAssets.All())
         {
-            List<Scene> scenes = files.SelectMany(f => SceneReader.Read(Path.Combine(content, "story", "scenes", f + ".txt"), mistakes)).ToList();
+            List<Scene> scenes = files.SelectMany(f => SceneReader.Read(Path.Combine(folder, f + ".txt"), mistakes)).ToList();
             foreach (Scene scene in scenes)
             {
                 if (!seen.TryAdd(scene.Id, scene))
@@ -44,6 +45,9 @@ sealed class Build(string content, Mistakes mistakes)
             }
             if (mistakes.Count == 0) yield return (asset, SceneAssets.Write(scenes));
         }
+        foreach (string file in Directory.GetFiles(folder, "*.txt"))
+            if (!SceneAssets.All().Any(scenario => scenario.Files.Contains(Path.GetFileNameWithoutExtension(file))))
+                mistakes.Add(file, 1, "no scenario asset holds this file: SceneAssets lists them");
     }
 
     static string Join(IEnumerable<string> rows) => string.Join('\n', rows) + "\n";
