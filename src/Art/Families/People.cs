@@ -59,7 +59,8 @@ sealed class People : IFamily
         if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
         if (InMood(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
-        return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Islander(dressed, letter));
+        if (letter == FaceLetter) return painter.Face(dressed);
+        return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));
 
         Person? InMood(Person calm) => mood is null ? calm : calm.Feeling(mood);
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Save;
 using Game.World;
 
 namespace Game.Event.Message;
@@ -223,6 +224,8 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>A speaker's face in the clothes that he wears now, and in his mood.</summary>
     Sprite? FaceOf(int charaID)
     {
+        // The player has one line in the whole story, and his face with it.
+        if (charaID == NpcData.PLAYER_ID) return UserData.Instance.systemData.GetBodySkinSprite("u");
         var people = GameMasterData.Instance.npcData;
         var speaker = gameManager.GetNPC(charaID);
         var face = people.GetIconSpriteString(speaker?.spriteName ?? "") ?? people.GetIconSprite(charaID);
