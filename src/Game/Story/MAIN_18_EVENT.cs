@@ -26,6 +26,9 @@ public sealed class MAIN_18_EVENT : Stage
 
     static readonly Vector2[] tankPos = [In(1530, 629), In(1802, 629), In(1530, 187), In(1802, 187)];
     static readonly Vector2[] fishPos = [In(1530, 663), In(1802, 663), In(1530, 221), In(1802, 221)];
+    /// <summary>Where the other three light up on the lake when they are called.</summary>
+    static readonly (string Colour, Vector2 Place)[] answeringFlames = [("yellow", new(4760, -861)), ("green", new(5619, -2842)), ("blue", new(6348, -1696))];
+
     static readonly Vector2 inTheWater = new(0, 30);
     static readonly string[] cleanTanks = ["洋館47", "洋館48", "洋館49", "洋館50"];
 
@@ -135,6 +138,9 @@ public sealed class MAIN_18_EVENT : Stage
         switch (cue)
         {
             case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
+            case "answers":
+                foreach (var (colour, place) in answeringFlames) Put($"flame-{colour}", place).OnLayer(MapLayer.LIGHT);
+                break;
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
             case "crumbs": Run(Feed()); break;
             case "confetti": Run(Confetti()); break;

@@ -43,6 +43,7 @@ public sealed class MAIN_19_EVENT : Stage
             case EVENT_JO:
                 PlayerAt(new(-6925, -5030), UP);
                 Crowd(MAIN_12_EVENT.Chorus);
+                Put("dry-patch", new(-6772, -4945));
                 break;
             case EVENT_REVENGE:
                 Crowd(MAIN_12_EVENT.Chorus);

@@ -82,7 +82,7 @@ public sealed class MAIN_21_EVENT : Stage
                 Npc(NPC_SYAIN_ID, -2111.1f, -8716.7f, LEFT);
                 MakeRoom(new(-2850, -8900), 150);
                 Crowd(head);
-                Put("cup-stand", new(-2275, -8770));
+                Put("cup-stand", new(-2212, -8835));
                 CameraAt(new(-2370, -8830));
                 PutLord(FISH_BOSS_ID, player.GetPos() + new Vector2(0, 66)).Scaled(0.3f).Raised(110);
                 break;
