@@ -139,7 +139,7 @@ public sealed class MAIN_18_EVENT : Stage
         {
             case "yellow" or "green" or "blue": Put($"flame-{cue}", player.GetPos() + new Vector2(0, 75)).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 0.4f); break;
             case "answers":
-                foreach (var (colour, place) in answeringFlames) Put($"flame-{colour}", place).OnLayer(MapLayer.LIGHT);
+                foreach (var (colour, place) in answeringFlames) Put($"flame-{colour}", place - new Vector2(0, MapLayer.SOLES)).OnLayer(MapLayer.LIGHT);
                 break;
             case "moon": Put("small-moon", player.GetPos() + new Vector2(60, 100)).OnLayer(MapLayer.FRONT); break;
             case "crumbs": Run(Feed()); break;

@@ -90,6 +90,9 @@ public sealed class MAIN_20_EVENT : Stage
                 wave = Put("wave-wash", WaterLine).OnLayer(MapLayer.FISH).Faded(0);
                 break;
             case EVENT_NPC_KEN: Tilt(NpcOf(KEN_ID), 90, 0.3f); break;
+            case EVENT_NPC_POD:
+                for (int i = 0; i < 7; i++) Put("lone-sandal", default).CarriedBy(NpcOf(POD_ID), new(-130 + i * 34, -190)).Scaled(0.6f);
+                break;
             case EVENT_POD_SHIP: Sit(NpcOf(POD_ID)); break;
             case EVENT_POD_WAIT: Put("perched-gull", default).CarriedBy(NpcOf(POD_ID), new(0, 62)).Raised(100).Faded(0).Fade(1, 0.3f); break;
             case EVENT_BLACK_BLOCK:
