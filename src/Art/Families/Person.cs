@@ -20,6 +20,9 @@ sealed record Person
     public Style? Accessory { get; init; }
     public Style? Hold { get; init; }
 
+    /// <summary>Both hands are on the mouth.</summary>
+    public bool IsHushed { get; init; }
+
     /// <summary>Small things by which one knows somebody: freckles, a whistle, pencils in the hair.</summary>
     public IReadOnlyList<Style> Marks { get; init; } = [];
 
@@ -43,7 +46,8 @@ sealed record Person
         "glad" => this with { Eyes = "happy", Mouth = "laugh" },
         "moved" => this with { Eyes = "moved", Mouth = "laugh", Brow = "worry" },
         "grave" => this with { Eyes = OpenEyes, Mouth = "flat" },
-        "sad" => this with { Eyes = OpenEyes, Mouth = "frown", Brow = "worry" },
+        "sad" => this with { Eyes = Eyes == "keen" ? "oval" : OpenEyes, Mouth = "frown", Brow = "worry" },
+        "hushed" => this with { Eyes = OpenEyes, IsHushed = true, Hold = null },
         "asleep" => this with { Eyes = "asleep", Mouth = "small", Brow = null },
         "spent" => this with { Eyes = "spent", Mouth = "wobble", Brow = "worry" },
         _ => null,

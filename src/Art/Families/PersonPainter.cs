@@ -131,6 +131,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             Arms(over: true);
             if (person.Hold is { Template: not Span } thing && facing != "U" && !seated) Hold(thing);
             Head(hair);
+            if (person.IsHushed && facing != "U") HandsOnMouth();
             Marks("head", head);
             Borrowed(Perch, head.PreConcat(Shapes.Place(41, PerchY, 0.33f)));
         }
@@ -229,6 +230,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Arms(bool over)
         {
+            if (person.IsHushed && facing != "U") return;
             var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
             foreach (var arm in arms)
             {
@@ -237,6 +239,13 @@ sealed class PersonPainter(Part parts, Templates templates)
                 Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), hand);
                 Marks("hands", Shapes.Place(hand.X, hand.Y), side: "D");
             }
+        }
+
+        void HandsOnMouth()
+        {
+            var mouth = head.MapPoint(facing == "D" ? 56 : 42, 54);
+            foreach (float side in (float[])[1, -1])
+                Arm(new(56 + 9.5f * side, mouth.Y + 11), new(56 + 15 * side, mouth.Y + 8), new(mouth.X + 4 * side, mouth.Y));
         }
 
         void Arm(SKPoint shoulder, SKPoint elbow, SKPoint hand)

@@ -24,6 +24,8 @@ static class StageAfterwards
             if (who.m_sitFlg) faults.Add($"{name} still sits");
             if (Sight.Below(who.Object, "Body") is { Angle: not 0 }) faults.Add($"{name} stays turned");
         }
+        foreach (var who in stage.mainScene.Object.All<Character>())
+            if (!stage.IsEvent && who.SpriteOf(default) is { } calm && who.InMood(calm) != calm) faults.Add($"{who.Object.Name} still shows a mood");
         for (double quiet = Clock.Now + Echo; !sounds && SoundManager.Instance.IsPlayingSE();)
             yield return Clock.Now < quiet ? null : throw new PlayFailed("an effect does not end");
     }

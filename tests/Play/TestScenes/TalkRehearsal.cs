@@ -211,9 +211,10 @@ sealed class TalkRehearsal : Component
     void Watch(string name, Character who)
     {
         if (!poses.TryGetValue(name, out var seen)) poses[name] = seen = [];
-        string pose = $"{who.direction}{(who.m_sitFlg ? "-sits" : "")}{(who.m_handFlg ? "-hand" : "")}";
-        if (seen.FindLast(it => it[0] != '*') != pose) seen.Add(pose);
         var body = Below(who.Object, "Body")!;
+        string mood = body.All<Image>()[0].Sprite?.Name.Split('~') is [_, var felt] ? $"-{felt}" : "";
+        string pose = $"{who.direction}{(who.m_sitFlg ? "-sits" : "")}{(who.m_handFlg ? "-hand" : "")}{mood}";
+        if (seen.FindLast(it => it[0] != '*') != pose) seen.Add(pose);
         string motion = MathF.Abs(body.X) > 0.5f ? "*trembles" : body.Y > 0.5f ? "*hops" : "";
         if (motion != "" && !seen.Contains(motion)) seen.Insert(0, motion);
     }

@@ -31,7 +31,7 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
     ];
 
     /// <summary>What may follow "feels_".</summary>
-    static readonly HashSet<string> Moods = ["usual", "glad", "moved", "grave", "sad", "spent", "asleep", "set", "heaving", "startled"];
+    static readonly HashSet<string> Moods = ["usual", "glad", "moved", "grave", "sad", "spent", "asleep", "set", "heaving", "startled", "hushed"];
 
     /// <summary>A line with one of these commands never shows its text.</summary>
     static readonly HashSet<string> Wordless =

@@ -20,7 +20,7 @@ public sealed partial class MessageControl
         new("shakeHead", 2, 2, (_, who, p) => who?.StartShakeHeadAnime(p.Int(1)) ?? 0),
         new("shake", 2, 2, (_, who, p) => Lasting(p.Float(1), who, (it, sec) => it.StartShakeAnime(sec))),
         new("hand", 2, 2, (_, who, p) => Lasting(p.Float(1), who, (it, sec) => it.StartHandAnime(sec))),
-        new("feels_", 2, 2, (talk, who, p) => For(who, 0, it => talk.moods[it] = p[1])),
+        new("feels_", 2, 2, (talk, who, p) => For(who, 0, it => talk.Feel(it, p[1]))),
         new("direction", 2, 1, (talk, who, p) => talk.Turn(who, p, p.Count > 2 ? p.Float(2) : 0)),
         new("up_", 2, 1, (_, who, _) => Turn(who, Direction.UP)),
         new("down_", 2, 1, (_, who, _) => Turn(who, Direction.DOWN)),

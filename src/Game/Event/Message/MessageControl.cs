@@ -28,8 +28,8 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>Darkens the foot of the view in scenes that are played like a film.</summary>
     [Wired] Group m_bg;
 
-    /// <summary>Speakers whose faces show a mood, until the conversation is over.</summary>
-    readonly Dictionary<Character, string> moods = [];
+    /// <summary>Whoever shows a mood, until the conversation is over.</summary>
+    readonly HashSet<Character> moved = [];
 
     /// <summary>Lines that come before the conversation's next one, the latest first.</summary>
     readonly Stack<TextState> m_insertTextList = [];
@@ -72,7 +72,19 @@ public sealed partial class MessageControl : MessageControlBase
     {
         (m_eventID, m_textGroup, m_messageIdx) = (eventID, texts, -1);
         (m_callback, isEnd, isAuto, m_startLoopIdx) = (null, false, false, -1);
-        moods.Clear();
+        CalmDown();
+    }
+
+    void Feel(Character who, string mood)
+    {
+        moved.Add(who);
+        who.Feel(mood == "usual" ? null : mood);
+    }
+
+    void CalmDown()
+    {
+        foreach (var who in moved) if (who.IsAlive) who.Feel(null);
+        moved.Clear();
     }
 
     /// <summary>Begins, or goes on with the line behind the one at which it was interrupted.</summary>
@@ -137,6 +149,7 @@ public sealed partial class MessageControl : MessageControlBase
             {
                 m_sequence = null;
                 Active = false;
+                if (isEnd) CalmDown();
                 var told = m_callback;
                 m_callback = null;
                 gameManager.EndMessageEvent(isOperation && told is null);
@@ -229,6 +242,6 @@ public sealed partial class MessageControl : MessageControlBase
         var people = GameMasterData.Instance.npcData;
         var speaker = gameManager.GetNPC(charaID);
         var face = people.GetIconSpriteString(speaker?.spriteName ?? "") ?? people.GetIconSprite(charaID);
-        return face is not null && speaker is not null && moods.TryGetValue(speaker, out string? mood) ? Moods.Of(face, mood) : face;
+        return speaker is null ? face : speaker.InMood(face);
     }
 }

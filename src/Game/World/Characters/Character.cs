@@ -47,6 +47,7 @@ public abstract class Character : Component
     Sequence? m_animeSequence;
     Tween? leap;
     BodySkin shown = BodySkin.DOWN_1;
+    string? mood;
 
     [Wired] protected Body m_rb;
     [Wired] protected Circle? m_collider;
@@ -301,7 +302,19 @@ public abstract class Character : Component
     {
         shown = frame;
         (m_body.Sprite, m_body.Mirrored) = frames[(int)frame];
+        if (mood is not null) m_body.Sprite = InMood(m_body.Sprite);
     }
+
+    /// <summary>Shows a mood in the figure's face, until the next one; null for its usual face.</summary>
+    public void Feel(string? mood)
+    {
+        this.mood = mood;
+        Show(shown);
+    }
+
+    /// <summary>A picture of the figure, as the figure feels.</summary>
+    [return: NotNullIfNotNull(nameof(picture))]
+    public Sprite? InMood(Sprite? picture) => picture is null || mood is null ? picture : Moods.Of(picture, mood);
 
     /// <summary>The next picture of the walk. Whoever begins to walk begins with a step.</summary>
     protected void Walk()
