@@ -50,7 +50,7 @@ public sealed class MAIN_23_EVENT : Stage
             case EVENT_ARRIVAL:
                 PlayerAt(new(-1086, -8925), RIGHT);
                 Npc(POD_ID, -1022.9f, -8908.9f, RIGHT);
-                foreach (float x in (float[])[-1172, -1050, -810, -930]) window = Put("cracked-window", new(x, -8650)).Scaled(0.62f).Raised(130);
+                foreach (float x in (float[])[-1192, -1060, -803, -925]) window = Put("cracked-shutter", new(x, -8645)).Scaled(0.98f).Raised(145);
                 break;
             case EVENT_POD_HOUSE2:
                 PlayerAt(In(67.5f, 236.9f), UP);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using Game.World;
 using static Game.Story.MAIN_23_EVENT;
@@ -72,8 +73,14 @@ public sealed class MAIN_24_EVENT : Stage
         switch (cue)
         {
             case "bowlWalks": bowl?.Move(In(185, 335), 0.4f); break;
+            case "bones":
+                foreach (var place in (Vector2[])[In(62, 402), In(196, 402), In(-12, 352), In(205, 290)])
+                    Put("picked-bones", place).Scaled(0.8f).Raised(TABLE + 60);
+                break;
             case "doorComesOff": Put("thing/door", In(10, -300)).Scaled(0.7f).Turned(14); break;
-            case "windowLeaves": Run(Put("cracked-window", In(430, 720)).OnLayer(MapLayer.FRONT).Turned(25).Toss(In(-380, 620), 130, 2.5f)); break;
+            case "windowLeaves":
+                Run(Put("cracked-shutter", In(430, 720)).Scaled(1.4f).OnLayer(MapLayer.FRONT).Turned(25).Toss(In(-380, 620), 130, 2.5f));
+                break;
         }
     }
 

@@ -74,8 +74,11 @@ public sealed class MAIN_25_EVENT : Stage
                 Npc(POD_ID, -215, -8906, LEFT);
                 Crowd(NPC_PODF);
                 Sit(All(NPC_PODF), false);
-                Walk(NpcOf(POD_ID), new(-870, -8960), 2);
-                Walk(NpcOf(POD_ID), new(-870, -9260), 1.2f);
+                Face(All(NPC_PODF), DOWN);
+                Walk(NpcOf(POD_ID), new(-600, -9050), 1.4f);
+                Walk(NpcOf(POD_ID), new(-600, -9610), 1.8f);
+                Walk(NpcOf(POD_ID), new(-757, -9620), 0.6f);
+                NpcOf(POD_ID)?.SetDirection(UP, 0);
                 break;
             case (EVENT_HL_TALK, 0): Offstage(NPC_HL); break;
         }

@@ -22,7 +22,7 @@ public sealed class MAIN_27_EVENT : Stage
 
     static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740), OverTheBay = new(1080, -11650);
 
-    Prop? board;
+    Prop? board, fish, persimmon;
 
     protected override void OnWait(int eventID)
     {
@@ -50,13 +50,16 @@ public sealed class MAIN_27_EVENT : Stage
                 break;
             case EVENT_CLEAR_1:
                 Area(AREA_HOUSE1);
-                PlayerAt(In(-168, -98), DOWN, distance: 100, pig: -BESIDE);
+                PlayerAt(In(-120, -100), UP);
+                NpcIn(AREA_HOUSE1, GU, -120, 0, DOWN);
                 break;
             case EventFishAsked: CameraTo(In(-120, -130), blended: true); break;
             case FISH_CELAR:
                 Area(AREA_HOUSE2);
-                PlayerAt(In(-157.2f, -28.8f), DOWN);
-                Put(Puffer, In(-80, -125)).Scaled(0.4f).Raised(60);
+                PlayerAt(In(-170, -110), RIGHT);
+                PigAt(In(-90, -165), UP);
+                NpcIn(AREA_HOUSE2, StoryCast.Choki, 80, -60, LEFT);
+                fish = Put(Puffer, In(0, -60)).Scaled(0.4f).Raised(20);
                 break;
             case KAKI_CLEAR:
                 Area(AREA_HOUSE2);
@@ -66,6 +69,7 @@ public sealed class MAIN_27_EVENT : Stage
                 Area(AREA_HOUSE2);
                 PlayerAt(In(-120, 215), UP);
                 NpcIn(AREA_HOUSE2, StoryCast.Choki, -10, 250, LEFT);
+                persimmon = Put($"{ITEM_KAKI}", default).Scaled(0.4f).CarriedBy(NpcOf(StoryCast.Choki), new(-22, 32)).Raised(50);
                 break;
             case EVENT_BOSS1_WIN:
                 PlayerAt(Shore, DOWN);
@@ -120,6 +124,8 @@ public sealed class MAIN_27_EVENT : Stage
         {
             case "vote": board?.Shows("vote-board-413-412"); break;
             case "voteAgainst": board?.Shows("vote-board-413-413"); break;
+            case "looksFromAllSides": Run(LookFromAllSides()); break;
+            case "eaten": persimmon?.Fade(0, 1.5f); break;
             case "twinsComeOut":
                 Npc(GU, 680, -11200, RIGHT);
                 Npc(StoryCast.Choki, 1330, -10950, DOWN);
@@ -146,6 +152,22 @@ public sealed class MAIN_27_EVENT : Stage
                 break;
             case FLAG_BOSS1: Spawner(BOSS1_SPAWNER, INACTIVE); break;
             case FLAG_BOSS2: Spawner(BOSS2_SPAWNER, INACTIVE); break;
+        }
+    }
+
+    /// <summary>From the right, from the left, from the front; and each time the fish puffs itself up.</summary>
+    IEnumerator<Wait> LookFromAllSides()
+    {
+        var choki = NpcOf(StoryCast.Choki);
+        foreach (var (place, facing) in ((Vector2, Direction)[])[(In(70, -60), LEFT), (In(-70, -60), RIGHT), (In(0, -5), DOWN)])
+        {
+            if (facing is RIGHT) Walk(choki, In(0, 10), 0.4f);
+            Walk(choki, place, 0.4f);
+            choki?.SetDirection(facing, 0);
+            yield return facing is RIGHT ? 1f : 0.6f;
+            fish?.Scaled(0.55f);
+            yield return 0.5f;
+            fish?.Scaled(0.4f);
         }
     }
 

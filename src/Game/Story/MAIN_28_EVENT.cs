@@ -74,6 +74,10 @@ public sealed class MAIN_28_EVENT : Stage
     {
         switch (cue)
         {
+            case "rail":
+                Walk(NpcOf(NOA_ID), In(290, 178), 1);
+                NpcOf(NOA_ID)?.SetDirection(UP, 0);
+                break;
             case "biscuits": biscuits?.Move(In(-50, 762), 1.2f); break;
             case "tetraOnThePier":
                 MakeRoom(new(-5000, -5300));

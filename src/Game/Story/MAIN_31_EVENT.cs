@@ -15,6 +15,9 @@ public sealed class MAIN_31_EVENT : Stage
     /// <summary>The deck in the rain, and in the sun.</summary>
     const int AREA_EVENT1 = StoryRoom.Deck, AREA_EVENT2 = 1703;
 
+    /// <summary>On the sunny deck: what one looks into and under when somebody is missing.</summary>
+    static readonly Vector2 Barrel = In(565, 100), Rope = In(412, -160);
+
     protected override void OnStart(int eventID)
     {
         switch (eventID)
@@ -41,6 +44,7 @@ public sealed class MAIN_31_EVENT : Stage
                 NpcIn(AREA_EVENT2, NPC_COW, 277.7f, 35.6f, DOWN);
                 NpcIn(AREA_EVENT2, NPC_CHI, 236.1f, 35.6f, DOWN);
                 MakeWayForTheChick();
+                Put("lying-barrel", Barrel).Scaled(0.7f);
                 break;
             case (EVENT_PART1, 1): Run(StartAnim()); break;
             case (EVENT_PART1, 2):
@@ -57,6 +61,24 @@ public sealed class MAIN_31_EVENT : Stage
             case (EVENT_PART1, 3): Run(StartFlash()); break;
             case (EVENT_PART1, 4): Run(SumapoStart()); break;
             case (EVENT_PART1, 5): Run(SumapoEnd()); break;
+        }
+    }
+
+    protected override void OnCue(int eventID, string cue)
+    {
+        switch (cue)
+        {
+            case "search":
+                Walk(NpcOf(TETRA_ID), Barrel - new Vector2(60, 20), 1.4f);
+                Walk(NpcOf(POD_ID), Rope - new Vector2(55, 0), 1.4f);
+                Walk(player, In(310, 105), 1.2f);
+                Walk(pig, In(250, -10), 0.6f);
+                Roll(pig, 2);
+                break;
+            case "askNoa":
+                Walk(NpcOf(TETRA_ID), In(515, 52), 0.8f);
+                Face(NpcOf(NOA_ID), RIGHT);
+                break;
         }
     }
 

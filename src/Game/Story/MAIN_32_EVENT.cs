@@ -109,6 +109,13 @@ public sealed class MAIN_32_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "forks") return;
+        foreach (var (id, _, _, facing, _) in townsfolk)
+            Put("snack-fork", default).CarriedBy(NpcOf(id), new(facing is LEFT ? -20 : 20, 40)).Raised(60);
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)

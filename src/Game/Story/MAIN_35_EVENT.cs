@@ -44,6 +44,10 @@ public sealed class MAIN_35_EVENT : Stage
         new(NAT_ID, -4177.7f, -8723), new(MONDAY_ID, -4054, -8879.601f), new(TUESDAY_ID, -4106.9f, -8879.801f), new(WEDNESDAY_ID, -4159, -8880),
     ];
 
+    /// <summary>Doing nothing takes preparation: one sets out chairs, one learns to sit, three agree on who yawns first.</summary>
+    const int ChairBearer = 2079, Sitter = 1212;
+    static readonly int[] yawners = [2080, 1184, 2081];
+
     /// <summary>Dancers who have got up for the dance.</summary>
     Character[] sitNpcs = [];
 
@@ -51,6 +55,12 @@ public sealed class MAIN_35_EVENT : Stage
 
     /// <summary>Tokita's deck chair and what lies about it, which is cleared away for the dance.</summary>
     readonly List<Prop> restingPlace = [];
+
+    /// <summary>Until the clock has struck.</summary>
+    bool isPreparing;
+
+    /// <summary>Chairs that the town sets out meanwhile.</summary>
+    readonly List<Prop> preparations = [];
 
     protected override void OnStart(int eventID)
     {
@@ -69,6 +79,10 @@ public sealed class MAIN_35_EVENT : Stage
         Npc(NPC_HL_T, -4364.868f, -8793.887f, UP);
         Npc(NPC_HL_N, -4484.068f, -8793.887f, RIGHT);
         Crowd(household);
+        isPreparing = true;
+        Run(SetOutChairs());
+        Run(LearnToSit());
+        Run(YawnInTurn());
 
         // The new clock has been carried aside, to make room for doing nothing.
         Spot(StorySpot.NewClock, false);
@@ -81,6 +95,9 @@ public sealed class MAIN_35_EVENT : Stage
         {
             case (EVENT_PART_1, 0): Crowd(MOB_DATA); break;
             case (EVENT_PART_1, 1):
+                isPreparing = false;
+                preparations.ForEach(prop => prop.TakeAway());
+                foreach (int id in (int[])[ChairBearer, Sitter, .. yawners]) Offstage(id);
                 Hide([.. All(MOB_DATA), .. All(NPC_HL_N, NPC_HL_T)]);
                 Crowd(RESORT_DATA);
                 Crowd(household);
@@ -126,6 +143,49 @@ public sealed class MAIN_35_EVENT : Stage
                 break;
             case BLOCK_UZUKAZE: PlayerAt(new(-2100, 5200), LEFT, distance: 100); break;
             case CAVE_BLOCK: PlayerAt(new(-2400, 5730), DOWN); break;
+        }
+    }
+
+    IEnumerator<Wait> SetOutChairs()
+    {
+        var pile = new Vector2(-4630, -8665);
+        Npc(ChairBearer, pile.X, pile.Y, RIGHT);
+        for (int i = 0; i < 5 && isPreparing; i++)
+        {
+            var place = new Vector2(-4400 - i * 48, -8640);
+            var bearer = Who(ChairBearer);
+            var chair = Put("folding-chair", default).Scaled(0.8f).CarriedBy(bearer, new(20, 34)).Raised(50);
+            preparations.Add(chair);
+            Walk(bearer, place, 1.6f);
+            yield return 1.7f;
+            if (!isPreparing) yield break;
+            chair.TakeAway();
+            preparations.Add(Put("folding-chair", place + new Vector2(24, 22)).Scaled(0.8f));
+            Walk(bearer, pile, 1.2f);
+            yield return 1.3f;
+        }
+    }
+
+    IEnumerator<Wait> LearnToSit()
+    {
+        Npc(Sitter, -4265, -8740, DOWN);
+        for (bool sits = true; isPreparing; sits = !sits)
+        {
+            Sit(Who(Sitter), sits);
+            yield return sits ? 1.4f : 0.7f;
+        }
+    }
+
+    IEnumerator<Wait> YawnInTurn()
+    {
+        for (int i = 0; i < yawners.Length; i++) Npc(yawners[i], -4302 + i * 50, -8940, DOWN);
+        for (int turn = 0; isPreparing; turn++)
+        {
+            var yawner = Who(yawners[turn % yawners.Length]);
+            yawner?.Feel(Moods.Heaving);
+            yield return 0.9f;
+            yawner?.Feel(null);
+            yield return 0.2f;
         }
     }
 
