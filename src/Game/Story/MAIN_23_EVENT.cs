@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -98,6 +99,9 @@ public sealed class MAIN_23_EVENT : Stage
             case "windowFalls": window?.Turned(20).Rise(-150, 0.3f); break;
             case "bowlWalks": bowl?.Move(bowl.Object.World + new Vector2(35, 0), 0.4f); break;
             case "bowlArrives": bowl?.Move(In(218, 360), 0.5f); break;
+            case "fishJumps":
+                Run(Put("thing/fish", new(-1680, -9800)).Scaled(0.5f).OnLayer(MapLayer.FRONT).Toss(new(-1600, -9810), 90, 0.9f));
+                break;
             case "bowlEaten": bowl?.TakeAway(); break;
             case "chopsticks": Put("laid-chopsticks", In(34, 358)).Raised(TABLE + 30); break;
         }

@@ -9,7 +9,7 @@ namespace Game.Story;
 /// <summary>Chapter 24: a fish of a thousand bones, and the first silence in the history of Pod's house.</summary>
 public sealed class MAIN_24_EVENT : Stage
 {
-    const int EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_OUT = 13411, EVENT_HOUSE_OUT = 13421;
+    const int EVENT_FISH_TALK = 13401, EVENT_FISH_COMP = 13402, EVENT_TETRA_TALK = 13403, EVENT_OUT = 13411, EVENT_HOUSE_OUT = 13421;
     const int EVENT_BLOCK_WAKAME = 13493, OBJECT_FOOD_ID = 13451;
     const string SKIN_TETRA_1 = Skins.Tetra, SKIN_TETRA_2 = "tetra02_";
 
@@ -22,6 +22,7 @@ public sealed class MAIN_24_EVENT : Stage
     {
         switch (eventID)
         {
+            case EVENT_FISH_TALK: Holds(player, "ハモa", new(64, 62)).Scaled(0.5f); break;
             case EVENT_FISH_COMP:
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
                 Area(AREA_POD_HOUSE);

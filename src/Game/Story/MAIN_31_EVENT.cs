@@ -29,6 +29,7 @@ public sealed class MAIN_31_EVENT : Stage
             case EVENT_PART2:
                 Npc(TETRA_ID, -4564, -5326.2f, LEFT);
                 break;
+            case BLOCK_NAMAKO: Put("not-yet-sign", player.GetPos() + new Vector2(-85, 30)); break;
             case BLOCK_MUKAIKAZE: PlayerAt(new(3010, -8070), UP); break;
         }
     }

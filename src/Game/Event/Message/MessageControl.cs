@@ -28,7 +28,7 @@ public sealed partial class MessageControl : MessageControlBase
     /// <summary>Darkens the foot of the view in scenes that are played like a film.</summary>
     [Wired] Group m_bg;
 
-    /// <summary>Whoever shows a mood, until the conversation is over.</summary>
+    /// <summary>Whoever shows a mood, until the event is over.</summary>
     readonly HashSet<Character> moved = [];
 
     /// <summary>Lines that come before the conversation's next one, the latest first.</summary>
@@ -81,7 +81,8 @@ public sealed partial class MessageControl : MessageControlBase
         who.Feel(mood == "usual" ? null : mood);
     }
 
-    void CalmDown()
+    /// <summary>Everybody has his usual face again.</summary>
+    public void CalmDown()
     {
         foreach (var who in moved) if (who.IsAlive) who.Feel(null);
         moved.Clear();
@@ -149,7 +150,6 @@ public sealed partial class MessageControl : MessageControlBase
             {
                 m_sequence = null;
                 Active = false;
-                if (isEnd) CalmDown();
                 var told = m_callback;
                 m_callback = null;
                 gameManager.EndMessageEvent(isOperation && told is null);
