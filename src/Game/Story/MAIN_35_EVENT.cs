@@ -67,7 +67,9 @@ public sealed class MAIN_35_EVENT : Stage
         switch (eventID)
         {
             case EVENT_PART_1: FestivalBegins(); break;
-            case BLOCK_UZUKAZE: Put("three-second-works", player.GetPos() + GameUtils.GetDirection(player.direction) * 90 - new Vector2(0, MapLayer.SOLES)); break;
+            case BLOCK_UZUKAZE:
+                Put("three-second-works", player.GetPos() + GameUtils.GetDirection(player.direction) * 90 - new Vector2(0, MapLayer.SOLES));
+                break;
             case CAVE_BLOCK: Npc(StoryCast.Dog, -2310, 5770, LEFT); break;
         }
     }
