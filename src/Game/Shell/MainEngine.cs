@@ -25,6 +25,9 @@ public sealed class MainEngine : Singleton<MainEngine>
     /// <summary>The link that opened the game, until somebody has dealt with it.</summary>
     public DeepLink? DeepLink { get; private set; }
 
+    /// <summary>Why the save is not open; then the stores hold a blank player.</summary>
+    public SaveTrouble Trouble { get; internal set; }
+
     internal string FirstScene { get; set; } = TitleSceneName;
 
     public void ResetDeepLink() => DeepLink = null;
@@ -51,9 +54,6 @@ public sealed class MainEngine : Singleton<MainEngine>
         App.Minimised -= OnMinimised;
         App.Linked -= OnDeepLinkActivated;
     }
-
-    /// <summary>Why the save is not open; then the stores hold a blank player.</summary>
-    public SaveTrouble Trouble { get; internal set; }
 
     protected override void Start()
     {

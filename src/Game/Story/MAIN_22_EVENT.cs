@@ -147,7 +147,7 @@ public sealed class MAIN_22_EVENT : Stage
                 break;
             case "shoal": Run(FishLeap()); break;
             case "faceThePool": Face(Three, UP); break;
-            case "candy": Put(Candy, default).CarriedBy(NpcOf(NPC_ID_SITAPPA2), new(34, 0)).OnLayer(MapLayer.FRONT); break;
+            case "candy": Holds(NpcOf(NPC_ID_SITAPPA2), Candy, new(34, 0)); break;
             case "sign": Put(MAIN_21_EVENT.QueueSign, player.GetPos() + new Vector2(-85, 75)).Raised(40); break;
             case "lineUp":
                 for (int i = 0; i < Three.Length; i++)
