@@ -36,7 +36,7 @@ public static partial class GameUtils
     {
         string folded = Fold(text);
         if (IsForbidden(folded) || IsForbidden(RomajiToKatakana(folded))) return InputTextError.PROHIBITED;
-        if (text == "") return InputTextError.BLANK;
+        if (string.IsNullOrWhiteSpace(text)) return InputTextError.BLANK;
         return text.Length > maxLen ? InputTextError.OVER_FLOW : InputTextError.NONE;
     }
 

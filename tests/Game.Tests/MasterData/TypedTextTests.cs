@@ -13,6 +13,7 @@ public class TypedTextTests
     [InlineData("xdamex", InputTextError.PROHIBITED)]
     [InlineData("DAME", InputTextError.NONE)]
     [InlineData("", InputTextError.BLANK)]
+    [InlineData(" 　", InputTextError.BLANK)]
     [InlineData("七文字のなまえ", InputTextError.OVER_FLOW)]
     [InlineData("うみ", InputTextError.NONE)]
     public void Forbidden_words_are_found_in_every_script(string text, InputTextError error)
