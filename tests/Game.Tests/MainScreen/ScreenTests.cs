@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.MainScreen;
 using Game.Ui;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -30,6 +31,17 @@ public sealed class ScreenTests : IslandStage
         Assert.False(map.Active);
         main.SetUIAble(true);
         Assert.True(map.Active);
+    }
+
+    /// <summary>Letters get narrower to fit, by a fifth at most; after that they are cut.</summary>
+    [Fact]
+    public void The_largest_amounts_are_not_cut()
+    {
+        User.mainData.AddMoney(int.MaxValue);
+        User.itemData.AddItem(ItemData.NORMAL_TICKET, 20000);
+        Steps(1);
+        foreach (var amount in main.UILayer.All<CoinUI>()[0].Object.All<Label>())
+            Assert.InRange(amount.Preferred.X * 0.8f, 0, amount.Object.Size.X);
     }
 
     [Fact]
