@@ -27,14 +27,19 @@ public sealed class MultiDraggable : Component
     Vector2 speed, zoomCentre;
     float wantedScale = 1;
 
+    /// <summary>The point of the picture that is on its way into the middle.</summary>
+    Vector2? heading;
+
     public float lastScale => MoveTargetObj.Scale.X;
 
     /// <summary>Brings a point of the picture into the middle, as far as the edges allow.</summary>
     public void setPosition(Vector2 point)
     {
-        (MoveTargetObj.Local, speed) = (-point * lastScale, default);
-        MoveTargetObj.Local = Resting;
+        (MoveTargetObj.Local, speed, heading) = (Within(-point * lastScale), default, null);
     }
+
+    /// <summary>Lets a point of the picture glide into the middle, until the hand takes hold.</summary>
+    public void GoTo(Vector2 point) => heading = point;
 
     /// <summary>Zooms at once, around the middle.</summary>
     public void setScale(float scale)
@@ -60,6 +65,13 @@ public sealed class MultiDraggable : Component
         if (hand is { } last) (speed, hand) = (Input.Position - last, Input.Position);
         else speed = speed.Length() < Rest ? default : speed * Friction;
 
+        if (hand is not null) heading = null;
+        if (heading is { } point)
+        {
+            speed = (Within(-point * lastScale) - MoveTargetObj.Local) * Approach;
+            if (speed.Length() < Rest) heading = null;
+        }
+
         MoveTargetObj.Local += speed;
         var beyond = Vector2.Clamp(MoveTargetObj.Local - Resting, new(-Over), new(Over));
         if (hand is null) beyond = beyond.Length() < Rest ? default : beyond * (1 - Spring);
@@ -77,14 +89,13 @@ public sealed class MultiDraggable : Component
     }
 
     /// <summary>The nearest place at which the picture covers the window; the middle, where it is smaller than that.</summary>
-    Vector2 Resting
+    Vector2 Resting => Within(MoveTargetObj.Local);
+
+    Vector2 Within(Vector2 place)
     {
-        get
-        {
-            var size = MoveTargetObj.Size * lastScale;
-            var (middle, play) = ((MoveTargetObj.Pivot - new Vector2(0.5f)) * size, Vector2.Max(size - Object.Size, Vector2.Zero) / 2);
-            return Vector2.Clamp(MoveTargetObj.Local, middle - play, middle + play);
-        }
+        var size = MoveTargetObj.Size * lastScale;
+        var (middle, play) = ((MoveTargetObj.Pivot - new Vector2(0.5f)) * size, Vector2.Max(size - Object.Size, Vector2.Zero) / 2);
+        return Vector2.Clamp(place, middle - play, middle + play);
     }
 
     void Rescale(float scale)

@@ -19,6 +19,7 @@ static class WorldMapButtons
         On<MapPop>(MapPop.BtnLayer, (_, map) => map.SetChangeImage()),
         On<MapPop>(MapPop.BtnNearer, (_, map) => map.Zoom(Notches)),
         On<MapPop>(MapPop.BtnFarther, (_, map) => map.Zoom(-Notches)),
+        On<MapPop>(MapPop.BtnGoal, (_, map) => map.ShowGoal()),
         On<MapPop>(MapPop.BtnPin, (main, map) => main.pops.Get<MapJumpPop>().Open(map.Chosen)),
 
         Closes<MapJumpPop>(),

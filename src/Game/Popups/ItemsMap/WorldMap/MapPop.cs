@@ -12,7 +12,7 @@ namespace Game.Popups.ItemsMap;
 /// <summary>The map of the world: a chart on a wall, with the names of all places that the player knows and pins to jump to.</summary>
 public sealed class MapPop : PopBase
 {
-    public const int BtnLayer = 2, BtnPin = 3, BtnNearer = 4, BtnFarther = 5;
+    public const int BtnLayer = 2, BtnPin = 3, BtnNearer = 4, BtnFarther = 5, BtnGoal = 6;
 
     /// <summary>World units in a unit of the map.</summary>
     public const float MAP_SCALE = 10.5f;
@@ -21,6 +21,12 @@ public sealed class MapPop : PopBase
 
     const int ChartPieces = 20;
     const float MarkSize = 36, QuestSize = 48, Coarse = 0.25f;
+
+    /// <summary>How far the middle of the pointer to the goal stays from the map's edges, and its arrow from there.</summary>
+    const float GoalInset = 68, GoalArrow = 47, GoalSize = 46;
+
+    /// <summary>To the right of here and below, the zoom slider lies over the map.</summary>
+    static readonly Vector2 sliderCorner = new(196, -74);
 
     /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
@@ -37,7 +43,8 @@ public sealed class MapPop : PopBase
     [Wired] MapMarks layerMarks, questMarks, labelledMarks;
     [Wired] MapPin pinBase;
     [Wired] Label nameBase, buttonText, placeText;
-    [Wired] Image showImage, playerImage;
+    [Wired] Image showImage, playerImage, goalPicture, goalArrow;
+    [Wired] GameObject goalButton;
 
     readonly Dictionary<int, (Label Label, Vector2 At)> areaNames = [];
     readonly List<GameObject> pins = [];
@@ -53,6 +60,9 @@ public sealed class MapPop : PopBase
 
     /// <summary>The pin that was touched last.</summary>
     public JumpTarget Chosen => targets[onButtonNo];
+
+    /// <summary>Where the main quest goes on, or the season's while there is none.</summary>
+    MapPlace? Goal => quests.Exists(quest => quest.Label is not null) ? quests.Last(quest => quest.Label is not null) : null;
 
     static GameMasterData Master => GameMasterData.Instance;
 
@@ -91,10 +101,16 @@ public sealed class MapPop : PopBase
 
     public void Zoom(float notches) => md.Zoom(notches);
 
+    /// <summary>Brings the place at which the story goes on into the middle.</summary>
+    public void ShowGoal()
+    {
+        if (Goal is { } goal) md.GoTo(goal.At / MAP_SCALE);
+    }
+
     protected override void Init()
     {
         expositionY = 0;
-        SetButtons(BtnFarther, BtnNearer, BtnClose, BtnLayer);
+        SetButtons(BtnGoal, BtnFarther, BtnNearer, BtnClose, BtnLayer);
         slider.Init(md);
         pinBase.Active = nameBase.Active = false;
         if (Content.Sprite(Chart) is { } whole) (mapMoveArea.Size, mapMoveArea.Pivot, chart.Parent!.Anchor) = (whole.Size, whole.Pivot, whole.Pivot);
@@ -115,6 +131,23 @@ public sealed class MapPop : PopBase
         questMarks.Show(quests.Where(quest => quest.Label is null).Select(ClearOfPins), MAP_SCALE);
         labelledMarks.Show(quests.Where(quest => quest.Label is not null).Select(ClearOfPins), MAP_SCALE);
         if (namesScale != md.lastScale) PlaceNames();
+        PointToGoal();
+    }
+
+    void PointToGoal()
+    {
+        var way = Goal is { } goal ? mapMoveArea.Local + goal.At / MAP_SCALE * md.lastScale : default;
+        var room = md.Object.Size / 2;
+        bool isInSight = Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
+        goalButton.Active = goalArrow.Active = !isInSight;
+        if (isInSight) return;
+        if (Goal?.Picture is { } picture) (goalPicture.Sprite, goalPicture.Object.Size) = (picture, picture.Size * (GoalSize / picture.Size.Y));
+        var at = Vector2.Clamp(way, new Vector2(GoalInset) - room, room - new Vector2(GoalInset));
+        if (at.X > sliderCorner.X && at.Y < sliderCorner.Y) at.X = sliderCorner.X;
+        var ahead = Vector2.Normalize(way - at);
+        goalButton.Anchored = at;
+        goalArrow.Object.Anchored = at + ahead * GoalArrow;
+        goalArrow.Object.Angle = GameUtils.GetAngle(ahead);
     }
 
     /// <summary>Places the names clear of pins and of each other. Where room is short, unknown and far ones are left out first.</summary>
