@@ -23,6 +23,9 @@ public static partial class Input
     /// <summary>The pointer, in canvas units from the centre.</summary>
     public static Vector2 Position { get; private set; }
 
+    /// <summary>Whether the running press is that of a key which stands for a button.</summary>
+    public static bool IsByKey => byKey is not Key.None;
+
     /// <summary>Notches by which the wheel has turned in this step; away from the player is positive.</summary>
     public static float Wheel { get; private set; }
 

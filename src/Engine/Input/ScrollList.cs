@@ -97,6 +97,24 @@ public class ScrollList : Component
 
     public void Release() => touch = Touch.None;
 
+    /// <summary>Moves the list as so many notches of the wheel do.</summary>
+    protected void Roll(float notches) => speed = -notches * WheelPush + (speed * notches < 0 ? speed : 0);
+
+    /// <summary>The row that shows an entry at the moment.</summary>
+    protected GameObject? RowOf(int index) => shown.IndexOf(index) is >= 0 and var row ? rows[row] : null;
+
+    /// <summary>The first entry whose whole row is in sight.</summary>
+    protected int FirstInSight => Math.Max(0, (int)MathF.Ceiling((scroll + (pattern?.Y ?? 0)) / Pitch)) * Columns;
+
+    /// <summary>Scrolls just as far as brings the whole row of an entry into sight.</summary>
+    protected void Reveal(int index)
+    {
+        if (pattern is null) return;
+        float top = index / Columns * Pitch - pattern.Y, end = top + rowHeight + Bottom - Object.Size.Y;
+        (scroll, speed) = (Math.Clamp(Math.Clamp(scroll, Math.Min(end, top + pattern.Y), top + pattern.Y), 0, Span), 0);
+        Show();
+    }
+
     /// <summary>Shows an entry in a row. It is asked for entries beyond <see cref="Count"/> too: such rows hide themselves.</summary>
     protected virtual void Fill(GameObject row, int index) => row.Active = index < Count;
 
@@ -111,7 +129,7 @@ public class ScrollList : Component
         for (var o = Input.Front(at); o is not null; o = o.Parent)
         {
             if (o.Get<ScrollList>() is not { IsOn: true } list) continue;
-            list.speed = -notches * WheelPush + (list.speed * notches < 0 ? list.speed : 0);
+            list.Roll(notches);
             return;
         }
     }

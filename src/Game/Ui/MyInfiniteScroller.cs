@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.Ui;
@@ -8,14 +9,28 @@ public interface INode
     void OnUpdateData(int index, int range);
 }
 
-/// <summary>A list that is dragged, with rows that fill themselves. Its bar can be dragged too.</summary>
+/// <summary>
+/// A list that is dragged, with rows that fill themselves. Its bar can be dragged too. The arrow keys move a frame from row
+/// to row, and Space presses the row or its button; where rows are long texts or cannot be pressed, they scroll.
+/// </summary>
 public class MyInfiniteScroller : ScrollList
 {
     /// <summary>Width of the area that grabs the scroll bar, which itself is thin.</summary>
     const float GripWidth = 32;
 
-    GameObject? grip;
+    /// <summary>How far the frame of the keys looks out from behind its row.</summary>
+    const float CursorEdge = 6;
+
+    /// <summary>A held arrow key goes on after the first time, and then so often.</summary>
+    const float RepeatAfter = 0.4f, RepeatEvery = 0.08f;
+
+    GameObject? grip, cursor;
     bool isBarHeld;
+
+    /// <summary>The entry at which the keys stand; null: they have not been used.</summary>
+    int? marked;
+    Button? markedButton;
+    double repeatAt;
 
     protected override void OnEnable()
     {
@@ -30,17 +45,65 @@ public class MyInfiniteScroller : ScrollList
     {
         MyClickManager.Instance.removeEventListener(Object);
         Release();      // a list that hides hears no more of the finger on it
+        marked = null;
+        ShowCursor();
     }
 
     /// <summary>The bar follows the pointer until that lets go, also when it strays from the track.</summary>
     protected override void Step()
     {
+        // An arrow key that has pressed a button of the window is used up.
+        if (Input.Phase is Phase.None && Object.Above<PopBase>() is { IsCovered: false }) Steer();
+        ShowCursor();
         if (Track?.Find("bar") is not { } bar) return;
         grip ??= MakeGrip(Track);
         grip.Size = new(GripWidth, Track.Size.Y);
         isBarHeld &= bar.Active && Input.Phase is (Phase.Began or Phase.Held);
         float way = Track.Size.Y - bar.Size.Y;
         if (isBarHeld && way > 0) Percent = 0.5f - (Input.Position.Y - Track.Bounds.Centre.Y) / way;
+    }
+
+    void Steer()
+    {
+        int lines = Asks(Key.Down) - Asks(Key.Up), step = lines * Columns + (Columns > 1 ? Asks(Key.Right) - Asks(Key.Left) : 0);
+        if (step == 0 || Count == 0) return;
+        if (RowOf(FirstInSight) is not { } row || row.Size.Y > Object.Size.Y / 2 || row.All<Button>() is not [_, ..])
+        {
+            Roll(-lines);
+            return;
+        }
+        int to = marked + step ?? FirstInSight;
+        if (to >= 0 && to < Count) marked = to;
+        Reveal(marked!.Value);
+    }
+
+    int Asks(Key key)
+    {
+        bool isNew = Input.Pressed(key);
+        if (!isNew && (!Input.Holds(key) || Clock.Now < repeatAt)) return 0;
+        repeatAt = Clock.Now + (isNew ? RepeatAfter : RepeatEvery);
+        return 1;
+    }
+
+    /// <summary>Frames the marked row and gives Space to what can be pressed there. Rows change their entries as the list moves.</summary>
+    void ShowCursor()
+    {
+        if (marked >= Count) marked = Count > 0 ? Count - 1 : null;
+        var row = marked is { } index ? RowOf(index) : null;
+        markedButton?.OtherKey = Key.None;
+        markedButton = row?.All<Button>().FirstOrDefault(button => button.Active && button.TakesPresses);
+        markedButton?.OtherKey = Key.Space;
+        cursor?.Active = row is not null;
+        if (row is null) return;
+        cursor ??= MakeCursor(row.Parent!);
+        (cursor.Active, cursor.Anchored, cursor.Size) = (true, row.Anchored + new Vector2(0, CursorEdge), row.Size + new Vector2(2 * CursorEdge));
+    }
+
+    static GameObject MakeCursor(GameObject rows)
+    {
+        var made = new GameObject("cursor", rows) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Index = 0 };
+        made.Add<Image>().Sprite = Content.Sprite("list-cursor");
+        return made;
     }
 
     GameObject MakeGrip(GameObject track)

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game.Ui;
 
-/// <summary>A short touch on something that lies in a list. Whoever holds on or drags means the list, which hears of it too.</summary>
+/// <summary>
+/// A short touch on something that lies in a list. Whoever holds on or drags means the list, which hears of it too; a key
+/// may take its time.
+/// </summary>
 public static class RowTap
 {
     /// <summary>Lets a part of a row press a button of the window around it. A row calls this whenever it is filled.</summary>
@@ -12,7 +15,7 @@ public static class RowTap
     public static void Listen(GameObject part, Action tapped)
     {
         var (from, since) = (0f, double.MinValue);
-        MyClickManager.Instance.addEventListenerDownUp(part, e => (from, since) = (e.y, Clock.Now), e =>
+        MyClickManager.Instance.addEventListenerDownUp(part, e => (from, since) = (e.y, Input.IsByKey ? double.MaxValue : Clock.Now), e =>
         {
             if (Clock.Now - since < GAME_DEF.SCROLL_CLICK_TIME && MathF.Abs(e.y - from) < GAME_DEF.SCROLL_MOVE_Y) tapped();
         });

@@ -106,6 +106,7 @@ public sealed class ItemNode : Component, INode
         (buttonText.Text, hintText.Text) = (use.Word, use.Hint);
         button.Active = use.Word != "";
         button.IsDead = !use.IsEnabled;
+        button.Key = pop.itemTiming is ItemTiming.Pass ? Key.Enter : Key.None;
         RowTap.Presses(button.Object, ItemPop.BtnNode, index);
     }
 }
