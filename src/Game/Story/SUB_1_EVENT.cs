@@ -74,7 +74,7 @@ public sealed partial class SUB_1_EVENT : Stage
         {
             case RADER_GET: Spot(eventID, false); break;
             case SIOKAZE_2_START or SIOKAZE_2_CLEAR or SIOKAZE_5_START or SIOKAZE_5_CLEAR: Meet(OUTSIDE, EVENT_SIOKAZE_2_NPC_ID, LEFT, RIGHT); break;
-            case SOYOKAZE_2_START or SOYOKAZE_2_CLEAR: Meet(OUTSIDE, EVENT_SOYOKAZE_2_NPC_ID, UP, DOWN); break;
+            case SOYOKAZE_2_START or SOYOKAZE_2_CLEAR: Meet(OUTSIDE, EVENT_SOYOKAZE_2_NPC_ID, DOWN, UP); break;
             case NAMI_3_START or NAMI_3_CLEAR: Meet(OUTSIDE, EVENT_NAMI_3_NPC_ID, DOWN, UP); break;
             case HARBOR_1_START or HARBOR_1_CLEAR: Meet(OUTSIDE, EVENT_HARBOR_1_NPC_ID, RIGHT, LEFT); break;
             case HARBOR_3_START or HARBOR_3_CLEAR: PlayerBefore(EVENT_HARBOR_3_NPC_ID, UP, 90); break;
@@ -96,7 +96,7 @@ public sealed partial class SUB_1_EVENT : Stage
             case OIKAZE_6_START or OIKAZE_6_CLEAR: Meet(SCHOOL_AREA_ID, EVENT_OIKAZE_6_NPC_ID, LEFT, RIGHT, pig: 58); break;
             case OIKAZE_7_START or OIKAZE_7_CLEAR: Meet(GAME_AREA_ID, EVENT_OIKAZE_7_NPC_ID, DOWN, UP, distance: 90); break;
             case MUKA_4_START or MUKA_4_CLEAR or HL_4_START or HL_4_CLEAR or SUZUKAZE_9_START or SUZUKAZE_9_CLEAR or SUZUKAZE_10_START or SUZUKAZE_10_CLEAR
-                or SUZUKAZE_12_START or SUZUKAZE_12_CLEAR or TOKI_3_CLEAR or KOGA_3_START or KOGA_3_CLEAR:
+                or SUZUKAZE_12_START or SUZUKAZE_12_CLEAR or TOKI_3_CLEAR or KOGA_3_START or KOGA_3_CLEAR or SUZUKAZE_6_START or SUZUKAZE_6_CLEAR:
                 Meet(area, npc, DOWN, UP);
                 break;
             case TOKI_3_START: Meet(area, npc, UP, UP); break;
@@ -108,7 +108,6 @@ public sealed partial class SUB_1_EVENT : Stage
             case SUZUKAZE_5_START or SUZUKAZE_5_CLEAR or SUZUKAZE_13_START or SUZUKAZE_13_CLEAR or KOGA_2_START or KOGA_2_CLEAR or KOGA_8_START or KOGA_8_CLEAR:
                 Meet(area, npc, UP, DOWN, distance: 68);
                 break;
-            case SUZUKAZE_6_START or SUZUKAZE_6_CLEAR: Meet(area, npc, UP, DOWN); break;
             case KOGA_7_START or KOGA_7_CLEAR:
                 Turn(area, npc, UP);
                 PlayerAt(In(338, 100), DOWN, distance: 68);

@@ -87,12 +87,20 @@ static class StorySave
 
     static void SetEvents(Progress progress)
     {
-        foreach (int id in progress.Complete) User.eventData.ResetEventState(id, EventState.COMPLETE);
+        int[] over = [.. progress.Complete, .. SideQuestsOf(progress.Next)];
+        foreach (int id in over) User.eventData.ResetEventState(id, EventState.COMPLETE);
         foreach (int id in progress.Deleted) User.eventData.ResetEventState(id, EventState.DELET);
         User.eventData.ResetEventState(progress.Next.id, EventState.READY);
-        foreach (var quest in Master.questData.Records.Values.Where(quest => quest.eventIDList.Any(progress.Complete.Contains)))
-            User.questData.SetQuestState(quest.id, quest.eventIDList.All(progress.Complete.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
+        foreach (var quest in Master.questData.Records.Values.Where(quest => quest.eventIDList.Any(over.Contains)))
+            User.questData.SetQuestState(quest.id, quest.eventIDList.All(over.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
     }
+
+    /// <summary>What an islander would sooner speak of than of this, and somewhere else.</summary>
+    static IEnumerable<int> SideQuestsOf(EventParam talk) =>
+        from e in Master.eventData.Records.Values
+        where talk is { type: EventType.NPC, category: > EventCategory.SUB }
+        where e is { type: EventType.NPC, category: EventCategory.SUB } && e.targetID == talk.targetID
+        select e.id;
 
     /// <summary>Gives the player what he has fished, earned and opened by the end of a chapter.</summary>
     static void Grow(int chapter)

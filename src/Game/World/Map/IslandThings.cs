@@ -50,7 +50,10 @@ sealed class IslandThings
             case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MachineWidth); break;
             case "doorbell": PutDoorbell(thing, id); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
-            case "sign": Stand(thing, "map-sign"); Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0))); break;
+            case "sign":
+                Stand(thing, thing["note"] is { } shape ? $"map-sign-{shape}" : "map-sign");
+                Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0)));
+                break;
             case "box": PutBox(thing, id); break;
             case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "prop/money-tree-ripe", "prop/money-tree", "TreeGlitter"); break;
             case "diamond fountain":
