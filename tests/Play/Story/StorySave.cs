@@ -95,12 +95,14 @@ static class StorySave
             User.questData.SetQuestState(quest.id, quest.eventIDList.All(over.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
     }
 
-    /// <summary>What an islander would sooner speak of than of this, and somewhere else.</summary>
+    /// <summary>What an islander would sooner speak of than of this, and somewhere else: all steps of his side quests.</summary>
     static IEnumerable<int> SideQuestsOf(EventParam talk) =>
-        from e in Master.eventData.Records.Values
+        from quest in Master.questData.Records.Values
         where talk is { type: EventType.NPC, category: > EventCategory.SUB }
-        where e is { type: EventType.NPC, category: EventCategory.SUB } && e.targetID == talk.targetID
-        select e.id;
+        where quest.eventIDList.Select(Master.eventData.GetEventData)
+            .Any(e => e is { type: EventType.NPC, category: EventCategory.SUB, tag: "SUB_1" } && e.targetID == talk.targetID)
+        from id in quest.eventIDList
+        select id;
 
     /// <summary>Gives the player what he has fished, earned and opened by the end of a chapter.</summary>
     static void Grow(int chapter)

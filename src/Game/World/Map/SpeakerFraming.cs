@@ -38,7 +38,12 @@ public sealed class SpeakerFraming : Component
         subject = followed.World;
         if (moved > Cut) Camera.Main.Shift = default;
         if (moved > 1 || !World.IsEvent) wanted = default;
-        if (World.IsEvent && Speaker is { Object.ActiveInHierarchy: true } speaker) Include(speaker.GetPos(), camera.Size / VirtualCamera.OneToOne);
+        if (World.IsEvent && Speaker is { Object.ActiveInHierarchy: true } speaker)
+        {
+            float scale = camera.Size / VirtualCamera.OneToOne;
+            if (camera == World.m_virtualCamera) Include(World.player.GetPos(), scale);     // low in a room he would stand behind the window
+            Include(speaker.GetPos(), scale);
+        }
 
         var way = wanted - Camera.Main.Shift;
         Camera.Main.Shift += way.Length() < 0.5f ? way : way * (1 - MathF.Pow(0.01f, Clock.Delta / Damping));
