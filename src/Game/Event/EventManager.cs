@@ -15,6 +15,11 @@ public sealed partial class EventManager : Component
     /// <summary>Between these two events the pig is away, and nobody asks the player for anything.</summary>
     const int PigLeaves = 16601, PigBack = 16702;
 
+    /// <summary>Between these two the pig is a star of the park. The side quests rest, for it speaks in them.</summary>
+    const int StarRises = 14604, StarSets = 14801;
+
+    const string SideQuest = "SUB_1";
+
     readonly OrderedDictionary<int, EventParam>[] m_eventList =
         [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
     readonly List<EventParam> m_readyEventList = [];
@@ -51,11 +56,11 @@ public sealed partial class EventManager : Component
     /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
     public void CheckAllEventState()
     {
-        bool isPigAway = IsComplete(PigLeaves) && !IsComplete(PigBack);
+        bool isPigAway = IsComplete(PigLeaves) && !IsComplete(PigBack), isPigStar = IsComplete(StarRises) && !IsComplete(StarSets);
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
-            bool rests = isPigAway && param.category is EventCategory.SUB;
+            bool rests = param.category is EventCategory.SUB && (isPigAway || (isPigStar && param.tag == SideQuest));
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
