@@ -6,7 +6,9 @@ namespace Art;
 sealed record Animal(string Kind, string[] Coat, Style? Pattern = null, Style? Costume = null, Style? Hat = null)
 {
     /// <summary>What its face shows from the front, if it has four legs.</summary>
-    public string Mood { get; init; } = "usual";
+    public string Mood { get; init; } = Calm;
+
+    public const string Calm = "usual";
 
     public static Animal Read(Table.Row row) => new(row["kind"]!, row["coat"]?.Split(' ') ?? [], row.Style("pattern"), row.Style("costume"), row.Style("hat"));
 }
@@ -40,7 +42,8 @@ sealed class AnimalPainter(Part parts, Part hats)
     { Pivot = new(76, 156) };
 
     /// <summary>Whether such an animal can show this mood.</summary>
-    public bool Knows(Animal animal, string mood) => parts["kinds"].Names.Contains(animal.Kind) && parts["faces"].Names.Contains(mood);
+    public bool Knows(Animal animal, string mood) =>
+        mood != Animal.Calm && parts["kinds"].Names.Contains(animal.Kind) && parts["faces"].Names.Contains(mood);
 
     /// <summary>An animal from the side, without the room around it. Its third colour is that of its pattern.</summary>
     public Picture Icon(Style style)

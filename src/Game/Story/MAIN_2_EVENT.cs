@@ -24,6 +24,9 @@ public sealed class MAIN_2_EVENT : Stage
 
     static readonly Vector2 inPark = new(-3900, 3200), tetraSits = new(-2743, 3296);
 
+    /// <summary>From the middle of the second piece of evidence to the hoof marks, which fit the detective.</summary>
+    static readonly Vector2 besideWrapper = new(34, -12);
+
     /// <summary>The note on Umi's door, the box in which Sio hides, and the wrappers all over the lawn.</summary>
     Prop? note, box, litter;
 
@@ -117,6 +120,7 @@ public sealed class MAIN_2_EVENT : Stage
         switch (cue)
         {
             case "think": Tilt(pig, 180, 0.4f); break;
+            case "fits": Walk(pig, m_eventManager.GetTouchEventPos(EventType.AREA, EVENT_TRASH_2) + besideWrapper, 0.5f); break;
             case "home" when spring is not null: Run(spring.Toss(NpcOf(TETRA_ID)?.GetPos() ?? tetraSits, 140, 0.9f)); break;
             case "folded": Put("folded-wrappers", player.GetPos() + new Vector2(-84, -16)).Scaled(1.3f).Faded(0).Fade(1, 0.5f); break;
         }
