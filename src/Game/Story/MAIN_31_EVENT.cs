@@ -16,7 +16,7 @@ public sealed class MAIN_31_EVENT : Stage
     const int AREA_EVENT1 = StoryRoom.Deck, AREA_EVENT2 = 1703;
 
     /// <summary>On the sunny deck: what one looks into and under when somebody is missing.</summary>
-    static readonly Vector2 Barrel = In(565, 100), Rope = In(412, -160);
+    static readonly Vector2 barrel = In(565, 100), rope = In(412, -160);
 
     protected override void OnStart(int eventID)
     {
@@ -45,7 +45,7 @@ public sealed class MAIN_31_EVENT : Stage
                 NpcIn(AREA_EVENT2, NPC_COW, 277.7f, 35.6f, DOWN);
                 NpcIn(AREA_EVENT2, NPC_CHI, 236.1f, 35.6f, DOWN);
                 MakeWayForTheChick();
-                Put("lying-barrel", Barrel).Scaled(0.7f);
+                Put("lying-barrel", barrel).Scaled(0.7f);
                 break;
             case (EVENT_PART1, 1): Run(StartAnim()); break;
             case (EVENT_PART1, 2):
@@ -70,8 +70,8 @@ public sealed class MAIN_31_EVENT : Stage
         switch (cue)
         {
             case "search":
-                Walk(NpcOf(TETRA_ID), Barrel - new Vector2(60, 20), 1.4f);
-                Walk(NpcOf(POD_ID), Rope - new Vector2(55, 0), 1.4f);
+                Walk(NpcOf(TETRA_ID), barrel - new Vector2(60, 20), 1.4f);
+                Walk(NpcOf(POD_ID), rope - new Vector2(55, 0), 1.4f);
                 Walk(player, In(310, 105), 1.2f);
                 Walk(pig, In(250, -10), 0.6f);
                 Roll(pig, 2);

@@ -98,8 +98,8 @@ public sealed class MAIN_35_EVENT : Stage
             case (EVENT_PART_1, 0): Crowd(MOB_DATA); break;
             case (EVENT_PART_1, 1):
                 isPreparing = false;
-                preparations.ForEach(prop => prop.TakeAway());
-                foreach (int id in (int[])[ChairBearer, Sitter, .. yawners]) Offstage(id);
+                TakeAway(preparations);
+                Offstage([ChairBearer, Sitter, .. yawners]);
                 Hide([.. All(MOB_DATA), .. All(NPC_HL_N, NPC_HL_T)]);
                 Crowd(RESORT_DATA);
                 Crowd(household);

@@ -29,7 +29,7 @@ public sealed partial class MessageControl : MessageControlBase
     [Wired] Group m_bg;
 
     /// <summary>Whoever shows a mood, until the event is over.</summary>
-    readonly HashSet<Character> moved = [];
+    readonly HashSet<Character> inMoods = [];
 
     /// <summary>Lines that come before the conversation's next one, the latest first.</summary>
     readonly Stack<TextState> m_insertTextList = [];
@@ -77,15 +77,15 @@ public sealed partial class MessageControl : MessageControlBase
 
     void Feel(Character who, string mood)
     {
-        moved.Add(who);
+        inMoods.Add(who);
         who.Feel(mood == "usual" ? null : mood);
     }
 
     /// <summary>Everybody has his usual face again.</summary>
     public void CalmDown()
     {
-        foreach (var who in moved) if (who.IsAlive) who.Feel(null);
-        moved.Clear();
+        foreach (var who in inMoods) if (who.IsAlive) who.Feel(null);
+        inMoods.Clear();
     }
 
     /// <summary>Begins, or goes on with the line behind the one at which it was interrupted.</summary>
