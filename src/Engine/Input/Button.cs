@@ -53,6 +53,9 @@ public sealed class Button : Component
     /// <summary>Space, Enter and Escape all press this button; for a window that goes at any touch.</summary>
     public bool AnyKey { get; set; }
 
+    /// <summary>The keys stand at this button, as in a list: Space and Enter press it, unless they are another button's own.</summary>
+    public bool IsMarked { get; set; }
+
     /// <summary>The highlight that shows while the mouse is over the button.</summary>
     public GameObject? Hot { get; set; }
 
@@ -68,13 +71,16 @@ public sealed class Button : Component
     /// <summary>The middle of the front-most button for which a key stands, if it takes presses and nothing lies over it.</summary>
     internal static Vector2? For(Key key)
     {
+        Vector2? marked = null;
         foreach (var button in all)
         {
             if (!button.Hears(key) || !button.IsOn || !button.TakesPresses) continue;
             var middle = button.Object.Bounds.Centre;
-            if (Input.Front(middle) == button.Object) return middle;
+            if (Input.Front(middle) != button.Object) continue;
+            if (!button.IsMarked || key == button.Key) return middle;
+            marked = middle;
         }
-        return null;
+        return marked;
     }
 
     /// <summary>Updates hover and press for the object under the pointer; null for none.</summary>
@@ -103,7 +109,7 @@ public sealed class Button : Component
     internal override void Register() => all.Add(this);
     internal override void Unregister() => all.Remove(this);
 
-    bool Hears(Key key) => key == Key || key == OtherKey || AnyKey && key is Key.Space or Key.Enter or Key.Escape;
+    bool Hears(Key key) => key == Key || key == OtherKey || AnyKey && key is Key.Space or Key.Enter or Key.Escape || IsMarked && key is Key.Space or Key.Enter;
 
     void Go(float scale, float seconds)
     {

@@ -11,7 +11,7 @@ public interface INode
 
 /// <summary>
 /// A list that is dragged, with rows that fill themselves. Its bar can be dragged too. The arrow keys move a frame from row
-/// to row, and Space presses the row or its button; where rows are long texts or cannot be pressed, they scroll.
+/// to row, and Space or Enter presses the row or its button; where rows are long texts or cannot be pressed, they scroll.
 /// </summary>
 public class MyInfiniteScroller : ScrollList
 {
@@ -85,14 +85,14 @@ public class MyInfiniteScroller : ScrollList
         return 1;
     }
 
-    /// <summary>Frames the marked row and gives Space to what can be pressed there. Rows change their entries as the list moves.</summary>
+    /// <summary>Frames the marked row and gives the keys to what can be pressed there. Rows change their entries as the list moves.</summary>
     void ShowCursor()
     {
         if (marked >= Count) marked = Count > 0 ? Count - 1 : null;
         var row = marked is { } index ? RowOf(index) : null;
-        markedButton?.OtherKey = Key.None;
+        markedButton?.IsMarked = false;
         markedButton = row?.All<Button>().FirstOrDefault(button => button.Active && button.TakesPresses);
-        markedButton?.OtherKey = Key.Space;
+        markedButton?.IsMarked = true;
         cursor?.Active = row is not null;
         if (row is null) return;
         cursor ??= MakeCursor(row.Parent!);
