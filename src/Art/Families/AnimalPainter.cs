@@ -31,7 +31,7 @@ sealed class AnimalPainter(Part parts, Part hats)
     public Picture Face(Animal animal) => new(152, 156, canvas =>
     {
         const float largest = 3.1f, sunk = 5;
-        var seen = new Picture(PersonPainter.Width, PersonPainter.Height, body => Draw(body, animal, 'c')).Painted();
+        var seen = new Picture(PersonPainter.Width, PersonPainter.Height, body => Draw(body, animal with { Mood = Animal.Calm }, 'c')).Painted();
         float ground = animal.Kind == "ghost" ? 88 : seen.Bottom - sunk;
         float zoom = MathF.Min(largest, MathF.Min(76 / MathF.Max(Soles.X - seen.Left, seen.Right - Soles.X), 155 / (ground - seen.Top)));
         canvas.ClipRect(new(0, 0, 152, 156));
@@ -123,6 +123,10 @@ sealed class AnimalPainter(Part parts, Part hats)
                     break;
                 case "hat" when animal.Hat is { } hat: AddHat(sketch, hat, frame, body, piece.Down); break;
                 case "face": sketch.Add(parts["faces"][animal.Mood], colours, place); break;
+                case "mouth": sketch.Add(parts["mouths"][animal.Mood], colours, place); break;
+                case "ears" when animal.Mood is "sad" or "spent" && parts["kinds", animal.Kind][facing, "low ears"] is { Exists: true } low:
+                    sketch.Add(low, colours, place);
+                    break;
                 default: sketch.Add(parts["kinds", animal.Kind][facing, piece.Colour], colours, place); break;
             }
         }

@@ -54,7 +54,8 @@ sealed class TalkRehearsal : Component
             Line(Umi, "……よった。", "feels_sad"),
             Line(Umi, "なおった。", "feels_usual"),
 
-            Line(Pig, "つぎは、しつもんだ。"),
+            Line(Pig, "……ピグも、よった。", "feels_sad"),
+            Line(Pig, "つぎは、しつもんだ。", "feels_usual"),
             Line(You, "はい", command: "choices"),
             Line(You, "いいえ", command: "choices"),
             Line(Pig, "すなおだな。"),
