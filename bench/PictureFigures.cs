@@ -18,7 +18,8 @@ static class PictureFigures
         {
             case "busy": BusyScene.Run(); return 0;
             case "street": BusyStreet.Run(); return 0;
-            case "parade": ParadeFigures.Run(); return 0;
+            case "parade": StoryScenes.RunParade(); return 0;
+            case "above": StoryScenes.RunFromAbove(); return 0;
             case "walk": LongWalk.Run(); return 0;
             case "fight": FishingFight.Run(); return 0;
             case "steps": StepSpeed.Run(); return 0;
@@ -48,6 +49,8 @@ static class PictureFigures
 
         var parade = Measure("parade");
         yield return ("the parade under the third credits, 45 figures", "as the street", Ratio(parade["ours"], parade["bare"], "ms"));
+        var above = Measure("above");
+        yield return ("the island from far above, before the sea takes it", "33 ms, as the street", Ratio(above["ours"], above["bare"], "ms"));
 
         var walk = Measure("walk");
         yield return ("pictures over 16.7 ms on a walk into new ground", "none",
@@ -96,7 +99,9 @@ static class PictureFigures
 
     static double Median(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2);
 
-    /// <summary>A line of one word, such as "picture", is timed here, from before the process begins.</summary>
+    /// <summary>
+    /// A line of one word, such as "picture", is timed here, from before the process begins. The log's lines are passed over.
+    /// </summary>
     public static Figures Measure(string part, params string[] more)
     {
         var figures = new Figures();
@@ -105,7 +110,7 @@ static class PictureFigures
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (!line.Contains(' ')) figures[line] = watch.Elapsed.TotalMilliseconds;
-            else if (line.Split(' ') is [var name, var value]) figures[name] = double.Parse(value, CultureInfo.InvariantCulture);
+            else if (line.Split(' ') is [var name, var value] && double.TryParse(value, CultureInfo.InvariantCulture, out double figure)) figures[name] = figure;
         }
         process.WaitForExit();
         return process.ExitCode == 0 ? figures : throw new InvalidOperationException($"{part} failed");

@@ -86,7 +86,13 @@ public sealed class LocalServer : IAsyncDisposable
 
     public async Task Stop()
     {
-        if (app is not null) await app.DisposeAsync();
+        if (app is not null)
+        {
+            // A request that has begun may end: the game can be closed while it logs in.
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2));
+            await app.StopAsync(patience.Token);
+            await app.DisposeAsync();
+        }
         data?.Dispose();
         door?.Dispose();
         (app, data, door) = (null, null, null);
