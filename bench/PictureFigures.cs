@@ -110,7 +110,8 @@ static class PictureFigures
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (!line.Contains(' ')) figures[line] = watch.Elapsed.TotalMilliseconds;
-            else if (line.Split(' ') is [var name, var value] && double.TryParse(value, CultureInfo.InvariantCulture, out double figure)) figures[name] = figure;
+            else if (line.Split(' ') is [var name, var value] && double.TryParse(value, CultureInfo.InvariantCulture, out double figure))
+                figures[name] = figure;
         }
         process.WaitForExit();
         return process.ExitCode == 0 ? figures : throw new InvalidOperationException($"{part} failed");

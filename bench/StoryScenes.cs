@@ -28,7 +28,8 @@ static class StoryScenes
     {
         const int Skip = 17505, Late = 17506, LastFight = 17526, FromAbove = 1700;
         Play<MAIN_65_EVENT>(Skip, marks: 7, LastFight, Late);
-        if (Camera.Main.ToWorld(new(0, VirtualCamera.OneToOne)).Y - Camera.Main.Object.World.Y < FromAbove - 1) throw new InvalidOperationException("the camera is too near");
+        float shown = Camera.Main.ToWorld(new(0, VirtualCamera.OneToOne)).Y - Camera.Main.Object.World.Y;
+        if (shown < FromAbove - 1) throw new InvalidOperationException($"the camera is too near: {shown}");
         Compare();
     });
 
