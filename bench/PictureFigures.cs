@@ -51,6 +51,8 @@ static class PictureFigures
         yield return ("the parade under the third credits, 45 figures", "as the street", Ratio(parade["ours"], parade["bare"], "ms"));
         var above = Measure("above");
         yield return ("the island from far above, before the sea takes it", "33 ms, as the street", Ratio(above["ours"], above["bare"], "ms"));
+        yield return ("the same while its ground is still being painted", "33 ms",
+            $"{above["painting"]:0.0} ms; the slowest of a hundred {above["painting-slow"]:0.0} ms");
 
         var walk = Measure("walk");
         yield return ("pictures over 16.7 ms on a walk into new ground", "none",

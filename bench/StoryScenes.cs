@@ -12,13 +12,16 @@ static class StoryScenes
 {
     const int FirstEvent = 10001, Pictures = 600;
 
+    /// <summary>Pictures until the painters are done with what a scene begins to show.</summary>
+    const int Settling = 900;
+
     /// <summary>Everybody dances under the third credits.</summary>
     public static void RunParade() => WholeGame.Measure(() =>
     {
         const int Finale = 17207, Epilogue = 17209, LastFight = 17222;
         var world = Play<MAIN_62_EVENT>(Finale, marks: 11, LastFight, Epilogue);
         world.messageControl.EndMessage(isEnd: false, isOperation: false);
-        Draw(900);
+        Draw(Settling);
         if (world.directionManager.Credits is null) throw new InvalidOperationException("the credits do not roll");
         Compare();
     });
@@ -30,6 +33,10 @@ static class StoryScenes
         Play<MAIN_65_EVENT>(Skip, marks: 7, LastFight, Late);
         float shown = Camera.Main.ToWorld(new(0, VirtualCamera.OneToOne)).Y - Camera.Main.Object.World.Y;
         if (shown < FromAbove - 1) throw new InvalidOperationException($"the camera is too near: {shown}");
+        List<double> first = [];
+        for (int i = 0; i < Settling; i++) first.Add(BusyStreet.Time(WholeGame.Draw));
+        Part.Print("painting", BusyStreet.At(first[..100], 0.5));
+        Part.Print("painting-slow", BusyStreet.At(first, 0.99));
         Compare();
     });
 

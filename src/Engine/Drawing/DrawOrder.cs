@@ -44,29 +44,27 @@ static class DrawOrder
         if (!(Eye?.Sees(o) ?? o.ActiveInHierarchy) || o.Group is { Enabled: false }) return;
         if (o.Sort is { Enabled: true } sort)
         {
-            if (view is not { } part || MayShowIn(part, o))
-                into.Add(new(null, o, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
+            var drawn = o.OnlyDrawn;
+            if (drawn is not null && !IsOn(drawn) || view is { } part && !MayShowIn(part, o, sort)) return;
+            into.Add(new(drawn, drawn is null ? o : null, KeyOf(Kind.Sorted, sort.Order, sort.LayerNumber, o.World.Y + sort.Foot), into.Count));
         }
         else if (o.Group is { } group) into.Add(new(null, o, KeyOf(group.Canvas ? Kind.Canvas : Kind.Plain, 0), into.Count));
         else AddTree(o, into, onlyHits, view);
     }
 
-    /// <summary>Only a thing with nothing below it is looked at closely: most things of a map are such.</summary>
-    static bool MayShowIn(Rect view, GameObject o)
-    {
-        if (o.Below.Count > 0) return true;
-        foreach (var c in o.Parts) if (c is Drawn drawn && drawn.IsIn(view)) return true;
-        return false;
-    }
+    static bool MayShowIn(Rect view, GameObject o, Sort sort) =>
+        o.OnlyDrawn?.IsIn(view) ?? (sort.Reach == 0 || view.Grow(sort.Reach).Contains(o.World));
 
     static void AddTree(GameObject o, List<Entry> into, bool onlyHits, Rect? view)
     {
         if (o.IsDrawn)
             foreach (var c in o.Parts)
-                if (c is Drawn drawn && (Eye is null ? drawn.IsOn : drawn.Enabled)) into.Add(new(drawn, null, KeyOf(Kind.Plain, drawn.Order), into.Count));
+                if (c is Drawn drawn && IsOn(drawn)) into.Add(new(drawn, null, KeyOf(Kind.Plain, drawn.Order), into.Count));
         foreach (var child in o.Below)
-            if (child.HasHits || !onlyHits) Add(child, into, onlyHits, view);
+            if (onlyHits ? child.HasHits : child.HasDrawn) Add(child, into, onlyHits, view);
     }
+
+    static bool IsOn(Drawn drawn) => Eye is null ? drawn.IsOn : drawn.Enabled;
 
     static void Arrange(List<Entry> list, int start)
     {

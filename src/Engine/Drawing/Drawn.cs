@@ -57,6 +57,9 @@ public sealed class Sort : Component
     /// <summary>Height of the object's ground line over its position; −44 for people.</summary>
     public float Foot { get; set; }
 
+    /// <summary>Nothing that the object shows lies farther from it than this, so that it can be left out when it is out of view. 0: not known.</summary>
+    public float Reach { get; set; }
+
     /// <summary>The game's layers from back to front.</summary>
     public static IReadOnlyList<string> Layers { get; set; } = [];
 

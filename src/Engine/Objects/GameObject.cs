@@ -89,7 +89,8 @@ public sealed partial class GameObject : IPlaced
         if (parent is null) Scenes.Adopt(this);
         else parent.children.Add(this);
         MarkMoved();
-        if (HasHits) NoteHits();
+        if (HasHits) parent?.NoteHits();
+        if (HasDrawn) parent?.NoteDrawn();
         if (keepWorld)
         {
             World = world;
