@@ -22,6 +22,12 @@ static class Atlas
     /// <summary>Pixels of all pages together, if the present picture does not need more: 96 MB. A large window gets up to twice as many.</summary>
     public static long MostPixels { get; set; } = 24 << 20;
 
+    /// <summary>
+    /// By how many frames a page of the wanted size may be younger than the oldest one and still go first. Its texture is used
+    /// again: a new one takes the memory's pages one by one, which can cost as much as a whole picture.
+    /// </summary>
+    const int Alike = 600;
+
     static readonly List<Page> pages = [];
 
     /// <summary>Counts the frames drawn; a page that shows in the present one is not emptied.</summary>
@@ -54,7 +60,11 @@ static class Atlas
 
     public static void Clear()
     {
-        foreach (var page in pages) page.Drop();
+        foreach (var page in pages)
+        {
+            page.Empty();
+            page.Texture.Dispose();
+        }
         pages.Clear();
     }
 
@@ -63,15 +73,28 @@ static class Atlas
     static Page Open(int width, int height, bool lasts)
     {
         long most = (long)(MostPixels * Math.Clamp(Screen.Scale * Screen.Scale, 1.0, 2.0));
-        while (Pixels + (long)width * height > most && pages.Where(p => !p.Lasts && p.Shown < Frame - 1).MinBy(p => p.Shown) is { } old)
+        Texture2D? free = null;
+        while (free is null && Pixels + (long)width * height > most && Oldest(null) is { } old)
         {
-            old.Drop();
+            if (Pixels <= most && Oldest((width, height)) is { } alike && alike.Shown < old.Shown + Alike) (old, free) = (alike, alike.Texture);
+            old.Empty();
             pages.Remove(old);
+            if (free is null) old.Texture.Dispose();
         }
-        var made = new Page(width, height) { Lasts = lasts };
-        pages.Add(made);
-        Made += (long)width * height;
-        return made;
+        if (free is null) Made += (long)width * height;
+        var page = new Page(free ?? new(Graphics.Device, width, height)) { Lasts = lasts };
+        pages.Add(page);
+        return page;
+    }
+
+    /// <summary>The page, of a certain size or of any, that has not shown for the longest time and may make room.</summary>
+    static Page? Oldest((int, int)? size)
+    {
+        Page? oldest = null;
+        foreach (var page in pages)
+            if (!page.Lasts && page.Shown < Frame - 1 && (size is null || size == (page.Texture.Width, page.Texture.Height)) && !(page.Shown >= oldest?.Shown))
+                oldest = page;
+        return oldest;
     }
 }
 
@@ -81,8 +104,6 @@ sealed class Page(Texture2D texture)
     readonly List<Row> rows = [];
     readonly List<Patch> patches = [];
     int used;
-
-    public Page(int width, int height) : this(new Texture2D(Graphics.Device, width, height)) { }
 
     public Texture2D Texture => texture;
 
@@ -112,10 +133,10 @@ sealed class Page(Texture2D texture)
         return patch;
     }
 
-    public void Drop()
+    /// <summary>Takes the page away from all pictures that lie on it.</summary>
+    public void Empty()
     {
         foreach (var patch in patches) patch.Page = null;
-        Texture.Dispose();
     }
 
     sealed class Row(int y, int height)

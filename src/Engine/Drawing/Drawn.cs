@@ -39,6 +39,12 @@ public sealed class Group : Component
 {
     public float Alpha { get; set; } = 1;
 
+    /// <summary>
+    /// Faded, each part lets what lies below it shine through. That saves a texture of its own, which costs as much as half a
+    /// picture of the world, and is hardly seen on what fades quickly.
+    /// </summary>
+    public bool ByParts { get; set; }
+
     /// <summary>Clips drawing and touches below it to its rectangle.</summary>
     public bool Clip { get; set; }
 

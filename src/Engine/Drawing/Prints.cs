@@ -25,6 +25,13 @@ static partial class Prints
 
     /// <summary>The painters' queues: what shows now is painted before what may show soon.</summary>
     static readonly BlockingCollection<Print> orders = [], laterOrders = [];
+
+    /// <summary>
+    /// The queues that a painter serves. Only one paints what lies ahead of a walker: that is fast enough, and several at once
+    /// would take the processor's cores from the picture that shows, where the graphics are made by the processor too.
+    /// </summary>
+    static readonly BlockingCollection<Print>[] all = [orders, laterOrders], now = [orders];
+
     static readonly ConcurrentQueue<Print> painted = new();
     static readonly AutoResetEvent finished = new(false);
     static int painters, open;
@@ -142,13 +149,13 @@ static partial class Prints
     static void Begin()
     {
         painters = Math.Clamp(Environment.ProcessorCount - 1, 1, 4);
-        for (int i = 0; i < painters; i++) new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start();
+        for (int i = 0; i < painters; i++) new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start(i == 0 ? all : now);
     }
 
     [LibraryImport("libc")]
     private static partial int nice(int steps);
 
-    static void Paint()
+    static void Paint(object? queues)
     {
         bool mustGiveWay = OperatingSystem.IsLinux();
         while (true)
@@ -159,7 +166,7 @@ static partial class Prints
                 _ = nice(10);
                 mustGiveWay = false;
             }
-            BlockingCollection<Print>.TakeFromAny([orders, laterOrders], out var print);
+            BlockingCollection<Print>.TakeFromAny((BlockingCollection<Print>[])queues!, out var print);
             if (!print!.Begin()) continue;          // in both queues, and done
             try { print.Paint(); }
             catch (Exception e) { Log.Error($"picture {print.Sprite.Name}: {e}"); }

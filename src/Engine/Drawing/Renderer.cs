@@ -126,7 +126,7 @@ static class Renderer
         }
         int start = entries.Count;
         DrawOrder.Gather(scope, entries);
-        if (pen.Alpha < alpha && entries.Count > start + 1 || HasHole(start)) DrawApart(start, view);
+        if (pen.Alpha < alpha && entries.Count > start + 1 && group is not { ByParts: true } || HasHole(start)) DrawApart(start, view);
         else DrawScope(start, view);
         (pen.Alpha, pen.Clip) = (alpha, clip);
     }
