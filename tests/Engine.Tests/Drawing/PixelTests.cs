@@ -69,6 +69,20 @@ public sealed class PixelTests : Stage
     }
 
     [Fact]
+    public void What_comes_into_an_empty_part_of_the_tree_later_shows()
+    {
+        var empty = new GameObject("room", new GameObject("map"));
+        Assert.Equal(Ground, At(Take(), 0, 0));
+        var figure = new GameObject("figure");
+        var image = Image("red 20x20", figure);
+        figure.SetParent(empty);
+        Assert.Equal(Red, At(Take(), 0, 0));
+        image.Object.Add<Sort>();
+        Image("green 10x10", image.Object);                     // the picture is no longer all that its object shows
+        Assert.Equal([Green, Red], Colors(Take(), (0, 0), (8, 0)));
+    }
+
+    [Fact]
     public void The_interface_stands_over_the_world_and_still()
     {
         var ui = new GameObject("ui");
