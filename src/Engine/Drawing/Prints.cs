@@ -149,7 +149,8 @@ static partial class Prints
     static void Begin()
     {
         painters = Math.Clamp(Environment.ProcessorCount - 1, 1, 4);
-        for (int i = 0; i < painters; i++) new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start(i == 0 ? all : now);
+        for (int i = 0; i < painters; i++)
+            new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start(i == 0 ? all : now);
     }
 
     [LibraryImport("libc")]
