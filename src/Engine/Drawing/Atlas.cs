@@ -60,12 +60,7 @@ static class Atlas
 
     public static void Clear()
     {
-        foreach (var page in pages)
-        {
-            page.Empty();
-            page.Texture.Dispose();
-        }
-        pages.Clear();
+        while (pages.Count > 0) Take(pages[^1]).Dispose();
     }
 
     static Patch Alone(int width, int height, float scale, bool lasts) => Open(width, height, lasts).Place(width, height, scale)!;
@@ -73,29 +68,33 @@ static class Atlas
     static Page Open(int width, int height, bool lasts)
     {
         long most = (long)(MostPixels * Math.Clamp(Screen.Scale * Screen.Scale, 1.0, 2.0));
-        Texture2D? free = null;
-        while (free is null && Pixels + (long)width * height > most && Oldest(null) is { } old)
+        Texture2D? texture = null;
+        while (texture is null && Pixels + (long)width * height > most && Oldest() is { } old)
         {
-            if (Pixels <= most && Oldest((width, height)) is { } alike && alike.Shown < old.Shown + Alike) (old, free) = (alike, alike.Texture);
-            old.Empty();
-            pages.Remove(old);
-            if (free is null) old.Texture.Dispose();
+            if (Pixels <= most && Oldest((width, height)) is { } alike && alike.Shown < old.Shown + Alike) texture = Take(alike);
+            else Take(old).Dispose();
         }
-        if (free is null) Made += (long)width * height;
-        var page = new Page(free ?? new(Graphics.Device, width, height)) { Lasts = lasts };
+        if (texture is null)
+        {
+            texture = new(Graphics.Device, width, height);
+            Made += (long)width * height;
+        }
+        var page = new Page(texture) { Lasts = lasts };
         pages.Add(page);
         return page;
     }
 
-    /// <summary>The page, of a certain size or of any, that has not shown for the longest time and may make room.</summary>
-    static Page? Oldest((int, int)? size)
+    /// <summary>Takes a page away from all pictures that lie on it, and hands out its texture.</summary>
+    static Texture2D Take(Page page)
     {
-        Page? oldest = null;
-        foreach (var page in pages)
-            if (!page.Lasts && page.Shown < Frame - 1 && (size is null || size == (page.Texture.Width, page.Texture.Height)) && !(page.Shown >= oldest?.Shown))
-                oldest = page;
-        return oldest;
+        page.Empty();
+        pages.Remove(page);
+        return page.Texture;
     }
+
+    /// <summary>The page, of a certain size or of any, that has not shown for the longest time and may make room.</summary>
+    static Page? Oldest((int, int)? size = null) =>
+        pages.Where(p => !p.Lasts && p.Shown < Frame - 1 && (size is null || size == (p.Texture.Width, p.Texture.Height))).MinBy(p => p.Shown);
 }
 
 /// <summary>A texture that is filled in rows of pictures of about the same height.</summary>
@@ -133,7 +132,7 @@ sealed class Page(Texture2D texture)
         return patch;
     }
 
-    /// <summary>Takes the page away from all pictures that lie on it.</summary>
+    /// <summary>The pictures on it have to be painted again.</summary>
     public void Empty()
     {
         foreach (var patch in patches) patch.Page = null;

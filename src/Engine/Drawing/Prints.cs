@@ -150,13 +150,16 @@ static partial class Prints
     {
         painters = Math.Clamp(Environment.ProcessorCount - 1, 1, 4);
         for (int i = 0; i < painters; i++)
-            new Thread(Paint) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start(i == 0 ? all : now);
+        {
+            var queues = i == 0 ? all : now;
+            new Thread(() => Paint(queues)) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start();
+        }
     }
 
     [LibraryImport("libc")]
     private static partial int nice(int steps);
 
-    static void Paint(object? queues)
+    static void Paint(BlockingCollection<Print>[] queues)
     {
         bool mustGiveWay = OperatingSystem.IsLinux();
         while (true)
@@ -167,7 +170,7 @@ static partial class Prints
                 _ = nice(10);
                 mustGiveWay = false;
             }
-            BlockingCollection<Print>.TakeFromAny((BlockingCollection<Print>[])queues!, out var print);
+            BlockingCollection<Print>.TakeFromAny(queues, out var print);
             if (!print!.Begin()) continue;          // in both queues, and done
             try { print.Paint(); }
             catch (Exception e) { Log.Error($"picture {print.Sprite.Name}: {e}"); }
