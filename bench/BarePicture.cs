@@ -15,18 +15,27 @@ static class BarePicture
     /// <summary>Lets the game draw once more to see how, which is not timed, and then times the bare program.</summary>
     public static double Time(SpriteBatch batch)
     {
+        Watch();
+        return BusyStreet.Time(() => Draw(batch));
+    }
+
+    /// <summary>Lets the game draw a picture and notes its pieces.</summary>
+    public static void Watch()
+    {
         pieces.Clear();
         Pieces.Sent = Note;
         WholeGame.Draw();
         Pieces.Sent = null;
-        return BusyStreet.Time(() =>
-        {
-            batch.GraphicsDevice.Clear(Color.Black);
-            batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
-            foreach (var (page, from, at, angle, scale, tint) in pieces) batch.Draw(page, at, from, tint, angle, default, scale, SpriteEffects.None, 0);
-            batch.End();
-            batch.GraphicsDevice.Present();
-        });
+    }
+
+    /// <summary>Draws what was noted.</summary>
+    public static void Draw(SpriteBatch batch)
+    {
+        batch.GraphicsDevice.Clear(Color.Black);
+        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+        foreach (var (page, from, at, angle, scale, tint) in pieces) batch.Draw(page, at, from, tint, angle, default, scale, SpriteEffects.None, 0);
+        batch.End();
+        batch.GraphicsDevice.Present();
     }
 
     static void Note(Page page, ArraySegment<VertexPositionColorTexture> corners)

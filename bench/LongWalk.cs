@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.MainScreen;
 using Game.MasterData;
 using Game.Save;
 using Game.World;
@@ -26,7 +27,13 @@ static class LongWalk
         // No scene begins on the way.
         foreach (int id in GameMasterData.Instance.eventData.GetEventIDList())
             UserData.Instance.eventData.ResetEventState(id, UserEventData.EventState.DELET);
-        for (int i = 0; i < 600; i++) WholeGame.Draw();
+        // The game tells its news first, one window after the other, and nobody walks behind a window.
+        for (int i = 0; i < 900; i++)
+        {
+            if (i % 60 == 0) GameObject.First<MainScene>()?.pops.CloseAll();
+            WholeGame.Draw();
+        }
+        if (GameObject.First<MainScene>()!.popUpFlag > 0) throw new InvalidOperationException("a window is open");
         var player = GameObject.First<GameManager>()!.player;
         player.SetPos(way[0].X, way[0].Y);
         for (int i = 0; i < 240; i++) Paced(BusyStreet.Time(WholeGame.Draw));
@@ -42,12 +49,14 @@ static class LongWalk
                 if (Prints.Open > 0) unpainted++;
             }
         var batch = new SpriteBatch(Graphics.Device);
-        List<double> bare = [.. ours.Select(_ => Paced(BarePicture.Time(batch)))];
+        BarePicture.Watch();
+        List<double> bare = [.. ours.Select(_ => Paced(BusyStreet.Time(() => BarePicture.Draw(batch))))];
 
         Part.Print("pictures", ours.Count);
         Part.Print("dropped", ours.Count(time => time > FrameMs));
         Part.Print("bare-dropped", bare.Count(time => time > FrameMs));
         Part.Print("slowest", ours.Max());
+        Part.Print("bare-slowest", bare.Max());
         Part.Print("unpainted", unpainted);
     }
 

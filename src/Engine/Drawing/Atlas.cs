@@ -13,20 +13,17 @@ static class Atlas
     /// <summary>Width of a page in pixels; it is half as high. A larger page would hold up the picture in which it is made.</summary>
     const int Edge = 1024;
 
-    /// <summary>
-    /// A picture of more pixels gets a texture of its own. A texture costs time by its size, all at once, and squares of
-    /// ground would fill a page every few steps of a walk.
-    /// </summary>
-    const int Large = Edge * Edge / 8;
-
-    /// <summary>Pixels of all pages together, if the present picture does not need more: 96 MB. A large window gets up to twice as many.</summary>
-    public static long MostPixels { get; set; } = 24 << 20;
+    /// <summary>Pixels of all pages together, if the present picture does not need more: 104 MB. A large window gets up to twice as many.</summary>
+    public static long MostPixels { get; set; } = 26 << 20;
 
     /// <summary>
-    /// By how many frames a page of the wanted size may be younger than the oldest one and still go first. Its texture is used
-    /// again: a new one takes the memory's pages one by one, which can cost as much as a whole picture.
+    /// A page of the wanted size makes room first, even if it has shown up to so many frames later than the oldest one: its texture
+    /// can be used again, and making a new one can take as long as drawing a whole picture.
     /// </summary>
-    const int Alike = 600;
+    const int Alike = 3600;
+
+    /// <summary>How many empty pages wait for what a walk will show.</summary>
+    const int Spare = 8;
 
     static readonly List<Page> pages = [];
 
@@ -36,12 +33,15 @@ static class Atlas
     /// <summary>Pixels of all textures made so far.</summary>
     public static long Made { get; private set; }
 
+    static long Most => (long)(MostPixels * Math.Clamp(Screen.Scale * Screen.Scale, 1.0, 2.0));
+
     public static long Pixels => pages.Sum(p => (long)p.Texture.Width * p.Texture.Height);
 
     /// <summary>Puts premultiplied pixels into a page. They come with a border of one pixel on all sides.</summary>
-    public static Patch Add(byte[] pixels, int width, int height, float scale, bool lasts)
+    public static Patch Add(byte[] pixels, int width, int height, float scale, bool lasts, Vector2? cut)
     {
-        var patch = width * height > Large ? Alone(width, height, scale, lasts) : Room(width, height, scale, lasts);
+        var patch = Room(width, height, scale, lasts);
+        patch.Cut = cut;
         Fill(patch, pixels, width, 0, height);
         return patch;
     }
@@ -53,9 +53,18 @@ static class Atlas
     /// <summary>Reserves a patch, to be filled later.</summary>
     public static Patch Room(int width, int height, float scale, bool lasts = false)
     {
-        if (width > Edge / 2 || height > Edge / 2) return Alone(width, height, scale, lasts);
+        if (width > Edge || height > Edge / 2) return Alone(width, height, scale, lasts);
         foreach (var page in pages) if (page.Lasts == lasts && page.Place(width, height, scale) is { } patch) return patch;
         return Open(Edge, Edge / 2, lasts).Place(width, height, scale)!;
+    }
+
+    /// <summary>
+    /// Makes an empty page for later, if there are few. To be called while the view rests: a picture that comes late is seen only
+    /// while something moves.
+    /// </summary>
+    public static void Stock()
+    {
+        if (Pixels + Edge * Edge / 2 <= Most && pages.Count(page => page.IsEmpty) < Spare) Open(Edge, Edge / 2, lasts: false);
     }
 
     public static void Clear()
@@ -67,11 +76,10 @@ static class Atlas
 
     static Page Open(int width, int height, bool lasts)
     {
-        long most = (long)(MostPixels * Math.Clamp(Screen.Scale * Screen.Scale, 1.0, 2.0));
         Texture2D? texture = null;
-        while (texture is null && Pixels + (long)width * height > most && Oldest() is { } old)
+        while (texture is null && Pixels + (long)width * height > Most && Oldest() is { } old)
         {
-            if (Pixels <= most && Oldest((width, height)) is { } alike && alike.Shown < old.Shown + Alike) texture = Take(alike);
+            if (Pixels <= Most + Most / 8 && Oldest((width, height)) is { } alike && alike.Shown < old.Shown + Alike) texture = Take(alike);
             else Take(old).Dispose();
         }
         if (texture is null)
@@ -132,6 +140,8 @@ sealed class Page(Texture2D texture)
         return patch;
     }
 
+    public bool IsEmpty => used == 0;
+
     /// <summary>The pictures on it have to be painted again.</summary>
     public void Empty()
     {
@@ -157,6 +167,9 @@ sealed class Patch(Page page, int x, int y, int width, int height)
 
     /// <summary>Pixels in a unit of the picture.</summary>
     public float Scale { get; init; } = 1;
+
+    /// <summary>The empty pixels at the picture's left and top that were left out with its margins; null: it is whole.</summary>
+    public Vector2? Cut { get; set; }
 
     /// <summary>Pixels that the picture itself takes, with its shadow; the last ones may be part of one.</summary>
     public Vector2 Content(Sprite sprite) => (sprite.Size + new Vector2(2 * sprite.Info.Out)) * Scale;

@@ -74,7 +74,7 @@ sealed class Pen
     /// <summary>Draws the part of a patch from <paramref name="from"/> to <paramref name="to"/> (its pixels, y down) over an area.</summary>
     public void Draw(Patch patch, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Xna.Color tint)
     {
-        if (patch.Page is not { } page) return;
+        if (patch.Page is not { } page || patch.Cut is { } cut && !Keep(patch.Size, cut, ref min, ref max, ref from, ref to)) return;
         var (low, high) = (patch.Corner + from * patch.Pixel, patch.Corner + to * patch.Pixel);
         if (upright)
         {
@@ -88,6 +88,24 @@ sealed class Pen
         if (!Overlaps(least, most)) return;
         if (least.X >= Clip.Min.X && least.Y >= Clip.Min.Y && most.X <= Clip.Max.X && most.Y <= Clip.Max.Y) pieces.Put(page, a, b, c, d, tint);
         else Cut(page, a, b, c, d, tint);
+    }
+
+    /// <summary>Narrows an area to what of it is on a patch without its empty margins. False: nothing is.</summary>
+    static bool Keep(Vector2 size, Vector2 cut, ref Vector2 min, ref Vector2 max, ref Vector2 from, ref Vector2 to)
+    {
+        (from, to) = (from - cut, to - cut);
+        return Keep(size.X, ref min.X, ref max.X, ref from.X, ref to.X) && Keep(size.Y, ref max.Y, ref min.Y, ref from.Y, ref to.Y);
+    }
+
+    /// <param name="end">Where the patch ends; it begins at 0.</param>
+    /// <param name="a">Where <paramref name="from"/> is drawn, and <paramref name="b"/> where <paramref name="to"/>.</param>
+    static bool Keep(float end, ref float a, ref float b, ref float from, ref float to)
+    {
+        if (Math.Min(from, to) >= 0 && Math.Max(from, to) <= end) return true;
+        float scale = (b - a) / (to - from);
+        var (first, last) = (Math.Clamp(from, 0, end), Math.Clamp(to, 0, end));
+        (a, b, from, to) = (a + (first - from) * scale, b + (last - to) * scale, first, last);
+        return first != last;
     }
 
     Vector2 At(float x, float y) => Vector2.Transform(new(x, y), place);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -85,7 +86,7 @@ static partial class Prints
             if (print.Pixels is not { } pixels) continue;       // it failed, and stays empty
             print.Pixels = null;
             long made = Atlas.Made;
-            print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale, print.Lasts);
+            print.Patch = Atlas.Add(pixels, print.Width, print.Height, print.Scale, print.Lasts, print.Cut);
             PaintBuffers.Return(pixels);
             int cost = Math.Max(print.Width * print.Height, (int)(Atlas.Made - made));      // a new page counts whole
             budget -= print.IsAwaited ? cost : 2 * cost;        // what does not show yet can come at half the pace
@@ -172,7 +173,11 @@ static partial class Prints
             }
             BlockingCollection<Print>.TakeFromAny(queues, out var print);
             if (!print!.Begin()) continue;          // in both queues, and done
-            try { print.Paint(); }
+            try
+            {
+                print.Paint();
+                print.Trim();
+            }
             catch (Exception e) { Log.Error($"picture {print.Sprite.Name}: {e}"); }
             painted.Enqueue(print);
             finished.Set();
@@ -191,6 +196,9 @@ sealed class Print(Sprite sprite, float wanted, float scale)
     public float Scale => scale;
     public int Width { get; private set; }
     public int Height { get; private set; }
+
+    /// <summary>The empty pixels at its left and top that <see cref="Trim"/> left out; null: it is whole.</summary>
+    public Vector2? Cut { get; private set; }
 
     /// <summary>The pixels, with a border that repeats the outermost ones, so that nothing of the neighbours shines in.</summary>
     public byte[]? Pixels { get; set; }
@@ -231,6 +239,38 @@ sealed class Print(Sprite sprite, float wanted, float scale)
             PaintBuffers.Return(pixels);
             throw;
         }
+    }
+
+    /// <summary>
+    /// Leaves out empty margins: they would take room in the atlas, and time whenever the picture is drawn. The surf of a square
+    /// of ground is often one thin line.
+    /// </summary>
+    public void Trim()
+    {
+        var (left, top, right, bottom) = Filled();
+        int width = right - left, height = bottom - top;
+        if (width * height > 0.9f * Width * Height) return;
+        for (int y = 0; y < height; y++)
+            Pixels.AsSpan(((top + y) * Width + left) * 4, width * 4).CopyTo(Pixels.AsSpan(y * width * 4));
+        (Width, Height, Cut) = (width, height, new Vector2(left, top));
+    }
+
+    /// <summary>The part with anything on it, and around it one empty pixel, towards which it fades, and the border.</summary>
+    (int Left, int Top, int Right, int Bottom) Filled()
+    {
+        const int Around = 2;
+        var pixels = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan(0, Width * Height * 4));
+        var (left, top, right, bottom) = (Width, Height, 0, 0);
+        for (int y = 0; y < Height; y++)
+        {
+            var row = pixels.Slice(y * Width, Width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return right == 0 ? (0, 0, Math.Min(Width, 3), Math.Min(Height, 3))
+            : (Math.Max(left - Around, 0), Math.Max(top - Around, 0), Math.Min(right + Around, Width), Math.Min(bottom + Around, Height));
     }
 
     /// <summary>Moves the rows apart within their buffer, the last one first, so that none is overwritten before it has moved.</summary>

@@ -24,7 +24,7 @@ static class Renderer
     static Pen? pen;
     static RenderTarget2D? target;
     static int depth;
-    static Matrix3x2 canvas, world;
+    static Matrix3x2 canvas, world, worldBefore;
 
     /// <summary>Draws the window's next picture.</summary>
     public static void DrawScreen()
@@ -37,6 +37,8 @@ static class Renderer
         world = Camera.View * canvas;
         // By whole pixels: else resting things would tremble against each other while the camera moves.
         world.Translation = canvas.Translation + Rounded(world.Translation - canvas.Translation);
+        if (world == worldBefore) Atlas.Stock();
+        worldBefore = world;
         var inside = Screen.Canvas * Screen.Scale / 2;
         pen!.Clip = new(Rounded(size / 2 - inside), Rounded(size / 2 + inside));
         DrawOrder.GatherRoots(entries, view: Matrix3x2.Invert(world, out var toWorld) ? pen.Clip.By(toWorld).Grow(1) : null);

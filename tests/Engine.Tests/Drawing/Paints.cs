@@ -4,7 +4,8 @@ namespace Engine.Tests;
 
 /// <summary>
 /// Paints plain pictures from their names: "red 40x20" is one colour, "frame 30x30" has edges of 10 that are blue
-/// around a white middle, "halves 20x10" is red on the left and green on the right.
+/// around a white middle, "halves 20x10" is red on the left and green on the right, "corner 40x40" is empty but for a
+/// red square of 10 whose lower left corner is the middle.
 /// </summary>
 sealed class Paints : IPainter
 {
@@ -30,6 +31,7 @@ sealed class Paints : IPainter
                 "green" => 0xFF00FF00,
                 "blue" => 0xFFFF0000,
                 "halves" => at.X < far.X ? 0xFF0000FF : 0xFF00FF00,
+                "corner" => far.X > 10 && at.X > far.X && at.Y > 10 && at.Y < far.Y ? 0xFF0000FF : 0,
                 "frame" => MathF.Min(MathF.Min(at.X, far.X), MathF.Min(at.Y, far.Y)) < 10 ? 0xFFFF0000 : 0xFFFFFFFF,
                 _ => 0xFFFFFFFF,
             };

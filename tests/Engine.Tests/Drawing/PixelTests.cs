@@ -32,6 +32,21 @@ public sealed class PixelTests : Stage
         Assert.Equal([Red, Green, Red, Green, Red, Green], Colors(picture, (-25, -200), (-15, -200), (-5, -200), (5, -200), (15, -200), (25, -200)));
     }
 
+    [Fact]
+    public void Empty_margins_of_a_picture_are_left_out_and_nothing_moves()
+    {
+        Image("corner 40x40", null);
+        Image("corner 40x40", null, -100, 0).Mirrored = true;
+        Image("corner 40x40", null, 100, 0).Fill = 0.6f;
+        Image("corner 40x40", null, 0, 100, 80, 80).Object.Angle = 90;         // twice as large, turned: to the upper left
+
+        var picture = Take();
+        Assert.Equal([Ground, Red, Red, Ground], Colors(picture, (-1.5f, 1.5f), (0.5f, 0.5f), (9.5f, 9.5f), (10.5f, 9.5f)));
+        Assert.Equal([Ground, Red, Red, Ground], Colors(picture, (-98.5f, 1.5f), (-100.5f, 0.5f), (-109.5f, 9.5f), (-110.5f, 9.5f)));
+        Assert.Equal([Red, Ground], Colors(picture, (103.5f, 5), (104.5f, 5)));
+        Assert.Equal([Ground, Red, Red, Ground], Colors(picture, (3, 103), (-3, 103), (-17, 117), (-23, 117)));
+    }
+
     [Theory]
     [InlineData(100, 60, 9, 11)]            // edges of 10 keep their size
     [InlineData(100, 15, 4, 6)]             // lower than the picture: half as wide
