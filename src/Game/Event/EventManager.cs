@@ -56,11 +56,10 @@ public sealed partial class EventManager : Component
     /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
     public void CheckAllEventState()
     {
-        bool isPigAway = IsComplete(PigLeaves) && !IsComplete(PigBack), isPigStar = IsComplete(StarRises) && !IsComplete(StarSets);
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
-            bool rests = param.category is EventCategory.SUB && (isPigAway || (isPigStar && param.tag == SideQuest));
+            bool rests = Rests(param);
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
@@ -122,6 +121,11 @@ public sealed partial class EventManager : Component
         if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventEnd(param.id);
     }
 
+    /// <summary>A side quest pauses while the pig, who speaks in it, is elsewhere: nobody offers it, and nothing marks it.</summary>
+    public static bool Rests(EventParam step) =>
+        step.category is EventCategory.SUB && (IsBetween(PigLeaves, PigBack) || (step.tag == SideQuest && IsBetween(StarRises, StarSets)));
+
+    static bool IsBetween(int first, int last) => IsComplete(first) && !IsComplete(last);
     static bool IsComplete(int id) => States.GetEventState(id) is EventState.COMPLETE;
     static bool HasPoint(EventParam param) => param.triggerType is TriggerType.TOUCH or TriggerType.CHECK_OBJ or TriggerType.SCRIPT;
     static bool HasNpc(EventParam param) => param.triggerType is TriggerType.CHECK_NPC || param.type is EventType.NPC;

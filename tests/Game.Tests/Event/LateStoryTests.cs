@@ -1,4 +1,5 @@
 using Engine;
+using Game.Event;
 using Game.MainScreen;
 using Game.Story;
 using Game.World;
@@ -19,6 +20,33 @@ public sealed class LateStoryTests : IslandStage
         if (hasKnocked) Finish(Knocking);
         EnterIsland();
         Assert.Equal(hasKnocked, world.m_eventManager.GetWarpEvent(HallDoor)!.IsEventEnabled);
+    }
+
+    /// <summary>The pig speaks in side quests, and is away between these two events.</summary>
+    [Theory]
+    [InlineData(14604, 14801)]
+    [InlineData(16601, 16702)]
+    public void Nothing_marks_a_side_quest_while_the_pig_is_away(int pigLeaves, int pigBack)
+    {
+        const int pout = 20001, sulker = 1163;
+        Finish(Opening);
+        Finish(10701);
+        EnterIsland();
+        Assert.Equal((true, true), Marks());
+
+        Finish(pigLeaves);
+        world.m_eventManager.CheckAllEventState();
+        Assert.Equal((false, false), Marks());
+
+        Finish(pigBack);
+        world.m_eventManager.CheckAllEventState();
+        Assert.Equal((true, true), Marks());
+
+        (bool OnHead, bool OnMaps) Marks()
+        {
+            var place = Master.eventData.GetEventData(pout)!.pos;
+            return (world.GetNPC(sulker)!.Object.All<EventIcon>()[0].Active, MapPlaces.Quests(world, 1).Any(mark => mark.At == place));
+        }
     }
 
     [Fact]
