@@ -18,6 +18,9 @@ public class MyInfiniteScroller : ScrollList
     /// <summary>Width of the area that grabs the scroll bar, which itself is thin.</summary>
     const float GripWidth = 32;
 
+    /// <summary>A row of at least this height is a page to read rather than an entry: the keys scroll it.</summary>
+    const float PageHeight = 400;
+
     /// <summary>How far the frame of the keys looks out from behind its row.</summary>
     const float CursorEdge = 6;
 
@@ -67,12 +70,13 @@ public class MyInfiniteScroller : ScrollList
     {
         int lines = Asks(Key.Down) - Asks(Key.Up), step = lines * Columns + (Columns > 1 ? Asks(Key.Right) - Asks(Key.Left) : 0);
         if (step == 0 || Count == 0) return;
-        if (RowOf(FirstInSight) is not { } row || row.Size.Y > Object.Size.Y / 2 || row.All<Button>() is not [_, ..])
+        int first = Math.Min(FirstInSight, Count - 1);      // a list pulled beyond its end may show none whole
+        if (RowOf(first) is not { } row || row.Size.Y >= PageHeight || row.All<Button>() is not [_, ..])
         {
             Roll(-lines);
             return;
         }
-        int to = marked + step ?? FirstInSight;
+        int to = marked + step ?? first;
         if (to >= 0 && to < Count) marked = to;
         Reveal(marked!.Value);
     }

@@ -187,6 +187,30 @@ public sealed class ShopTests : IslandStage
         Assert.Contains(3105, Offers(2));
     }
 
+    /// <summary>The mine's counter offers one hammer at a time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_reach_the_only_row_of_a_list_also_while_it_springs_back(bool isPulled)
+    {
+        var shop = Visit(3501);
+        var list = shop.Object.All<MyInfiniteScroller>().Single(list => list.Object.ActiveInHierarchy);
+        if (isPulled)
+        {
+            list.Press(0);
+            list.Drag(100);
+            list.Release();
+        }
+        foreach (var key in (Key[])[Key.Down, Key.Space])
+        {
+            Input.KeyWentDown(key);
+            Steps(1);
+            Input.KeyWentUp(key);
+            Seconds(0.5f);
+        }
+        Assert.IsType<TradePop>(Top);
+    }
+
     [Fact]
     public void The_player_stays_at_the_counter_after_a_trade()
     {
