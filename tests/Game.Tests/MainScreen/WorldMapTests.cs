@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.MainScreen;
 using Game.Popups.ItemsMap;
 using Game.Popups.SocialQuest;
 using Game.Save;
@@ -107,6 +108,26 @@ public sealed class WorldMapTests : IslandStage
         Assert.InRange(Picture.Bounds.Min.X, -319, -220);
         Seconds(3);
         Assert.Equal(-320, Picture.Bounds.Min.X, 0.5);
+    }
+
+    /// <summary>The goal's place on the screen, counted from the middle of the map. On the lower right is the panel with the zoom slider.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(200, -275, false)]
+    [InlineData(278, -50, false)]
+    [InlineData(278, -275, true)]
+    [InlineData(278, -400, true)]
+    [InlineData(400, 0, true)]
+    public void A_pointer_shows_the_way_to_a_goal_that_is_out_of_sight_or_covered(float x, float y, bool isPointedTo)
+    {
+        OpenMap();
+        var view = Map.Object.All<MultiDraggable>()[0];
+        view.setScale(view.SCALE_MAX);
+        var goal = MapPlaces.Quests(world, size: 1).Last(quest => quest.Label is not null).At / MapPop.MAP_SCALE;
+        view.setPosition(goal - new Vector2(x, y) / view.SCALE_MAX);
+        Steps(2);
+        Assert.Equal(isPointedTo, Part("Goal").Active);
+        if (isPointedTo) Assert.False(Part("Goal").Bounds.Overlaps(Part("Slider").Bounds));
     }
 
     [Fact]

@@ -25,8 +25,11 @@ public sealed class MapPop : PopBase
     /// <summary>How far the middle of the pointer to the goal stays from the map's edges, and its arrow from there.</summary>
     const float GoalInset = 68, GoalArrow = 47, GoalSize = 46;
 
-    /// <summary>To the right of here and below, the zoom slider lies over the map.</summary>
-    static readonly Vector2 sliderCorner = new(196, -74);
+    /// <summary>To the right of here and below, the panel with the zoom slider lies over the map.</summary>
+    static readonly Vector2 panelCorner = new(244, -123);
+
+    /// <summary>How far the middle of the pointer stays from that panel.</summary>
+    const float PanelInset = 48;
 
     /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
@@ -138,12 +141,13 @@ public sealed class MapPop : PopBase
     {
         var way = Goal is { } goal ? mapMoveArea.Local + goal.At / MAP_SCALE * md.lastScale : default;
         var room = md.Object.Size / 2;
-        bool isInSight = Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
+        bool isCovered = way.X > panelCorner.X && way.Y < panelCorner.Y;
+        bool isInSight = !isCovered && Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
         goalButton.Active = goalArrow.Active = !isInSight;
         if (isInSight) return;
         if (Goal?.Picture is { } picture) (goalPicture.Sprite, goalPicture.Object.Size) = (picture, picture.Size * (GoalSize / picture.Size.Y));
         var at = Vector2.Clamp(way, new Vector2(GoalInset) - room, room - new Vector2(GoalInset));
-        if (at.X > sliderCorner.X && at.Y < sliderCorner.Y) at.X = sliderCorner.X;
+        if (at.X > panelCorner.X - PanelInset && at.Y < panelCorner.Y + PanelInset) at.X = panelCorner.X - PanelInset;
         var ahead = Vector2.Normalize(way - at);
         goalButton.Anchored = at;
         goalArrow.Object.Anchored = at + ahead * GoalArrow;
