@@ -40,8 +40,8 @@ public sealed class Group : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Faded, each part lets what lies below it shine through. That saves a texture of its own, which costs as much as half a
-    /// picture of the world, and is hardly seen on what fades quickly.
+    /// Fades piece by piece, not as one: while it is half faded, overlapping parts show through each other. This saves a texture
+    /// of its own, which costs as much as half a picture of the world, and is hardly seen on what fades quickly.
     /// </summary>
     public bool ByParts { get; set; }
 

@@ -95,7 +95,10 @@ static class StorySave
             User.questData.SetQuestState(quest.id, quest.eventIDList.All(over.Contains) ? QuestState.COMPLETE : QuestState.START, isDebug: true);
     }
 
-    /// <summary>What an islander would sooner speak of than of this, and somewhere else: all steps of his side quests.</summary>
+    /// <summary>
+    /// All steps of the side quests of the islander whose everyday talk is tried. He would speak of those first, and may stand
+    /// elsewhere for them.
+    /// </summary>
     static IEnumerable<int> SideQuestsOf(EventParam talk) =>
         from quest in Master.questData.Records.Values
         where talk is { type: EventType.NPC, category: > EventCategory.SUB }
