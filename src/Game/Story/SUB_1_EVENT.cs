@@ -35,8 +35,7 @@ public sealed partial class SUB_1_EVENT : Stage
     protected override void OnWait(int eventID)
     {
         SetOutThings(eventID);
-        if ((SubEvent)eventID is SIOKAZE_2_PASS or SIOKAZE_5_PASS or SOYOKAZE_2_PASS or NAMI_3_PASS or HARBOR_1_PASS or MOMO_N_2_PASS or HARBOR_5_PASS
-            or OIKAZE_7_PASS)
+        if ((SubEvent)eventID is SIOKAZE_2_PASS or SIOKAZE_5_PASS or NAMI_3_PASS or HARBOR_1_PASS or MOMO_N_2_PASS)
             StaysSeated(Sitter(eventID)!.Value);
     }
 

@@ -90,9 +90,10 @@ public class Npc : Character
         m_initDirection = now.direction is Direction.NONE ? own.direction : now.direction;
         if (!sitInitFlag)
         {
-            bool atHome = now.category is EventData.EventCategory.ALWAYS;
-            m_initSitFlg = atHome && own.isSit;
-            m_presentIcon.SetActive(atHome);
+            // Whoever sits at home also sits there while he waits with a quest.
+            bool isEveryday = now.category is EventData.EventCategory.ALWAYS;
+            m_initSitFlg = own.isSit && (isEveryday || (m_initAreaID, m_initPos) == (own.areaID, own.pos));
+            m_presentIcon.SetActive(isEveryday);
         }
         SetInitDisplay();
     }
