@@ -59,7 +59,7 @@ public sealed class MAIN_21_EVENT : Stage
                 Npc(POD_ID, -1730, -8889, RIGHT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, RIGHT);
                 Crowd(NPC_MOB);
-                QueueEndsAt(-2650);
+                QueueEndsAt(-2650, 121, 122, 123, 124, 125, 126, 127);
                 CameraAt(new(-2600, -8910));
                 break;
             case EVENT_PATE:
@@ -106,6 +106,7 @@ public sealed class MAIN_21_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_KOCHIKAZE, 0):
+                Crowd(NPC_MOB[..^1]);
                 PlayerAt(new(-1816, -8897.7f), RIGHT);
                 Npc(POD_ID, -1770.3f, -9000.7f, UP);
                 Npc(NPC_ID_TURIOZI, -1730, -8891.2f, LEFT);
@@ -166,10 +167,11 @@ public sealed class MAIN_21_EVENT : Stage
         }
     }
 
-    void QueueEndsAt(float x)
+    void QueueEndsAt(float x, params int[] ahead)
     {
         const float Gap = 66, Y = -8925;
-        for (int i = 0; i < tail.Length; i++) Npc(tail[i], x + (tail.Length - 1 - i) * Gap, Y, RIGHT);
+        int[] queue = [.. ahead, .. tail];
+        for (int i = 0; i < queue.Length; i++) Npc(queue[i], x + (queue.Length - 1 - i) * Gap, Y, RIGHT);
         sign?.TakeAway();
         sign = Put(QueueSign, new(x + 6, Y + 75));
     }

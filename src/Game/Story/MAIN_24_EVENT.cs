@@ -22,7 +22,7 @@ public sealed class MAIN_24_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_FISH_TALK: Holds(player, "ハモa", new(64, 62)).Scaled(0.5f); break;
+            case EVENT_FISH_TALK: ShowEel(); break;
             case EVENT_FISH_COMP:
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
                 Area(AREA_POD_HOUSE);
@@ -102,6 +102,15 @@ public sealed class MAIN_24_EVENT : Stage
             case EVENT_HOUSE_OUT: OutOfTheHouse(); break;
             case EVENT_BLOCK_WAKAME: Place(player, new(1120, -9082), LEFT); break;
         }
+    }
+
+    /// <summary>Dora and the eel look each other in the eye, on the side on which the player stands.</summary>
+    void ShowEel()
+    {
+        var dora = NpcOf(NPC_PODF_1);
+        bool isLeft = player.GetPos().X < dora?.GetPos().X - 40;
+        var eel = Holds(dora, "ハモa", new(isLeft ? -36 : 36, -26)).Scaled(0.5f);
+        if (isLeft) eel.Mirrored();
     }
 
     void TetraAsksForPod()

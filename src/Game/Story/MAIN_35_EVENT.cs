@@ -68,7 +68,7 @@ public sealed class MAIN_35_EVENT : Stage
         {
             case EVENT_PART_1: FestivalBegins(); break;
             case BLOCK_UZUKAZE:
-                Put("three-second-works", player.GetPos() + GameUtils.GetDirection(player.direction) * 90 - new Vector2(0, MapLayer.SOLES));
+                Put("three-second-works", player.GetPos() + GameUtils.GetDirection(player.direction) * 125 - new Vector2(0, MapLayer.SOLES));
                 break;
             case CAVE_BLOCK: Npc(StoryCast.Dog, -2310, 5770, LEFT); break;
         }

@@ -84,7 +84,7 @@ public sealed class MAIN_39_EVENT : Stage
                 PlayerAt(atPond, DOWN);
                 Npc(NpcOji, -790, 7310, DOWN);
                 RodImage(Oji, MobRodId);
-                CameraAt(new(-870, 7190));
+                CameraAt(new(-870, 7130));
                 break;
             case EventTalk9: Npc(NpcTalk2, -400, 7410, DOWN); break;
             case TowerBlockEvent: Npc(NpcTalk1, 850, 7870, LEFT); break;
@@ -108,7 +108,7 @@ public sealed class MAIN_39_EVENT : Stage
                 Sit(Oji);
                 break;
             case (EventPart3, 0): Sit(Oji, false); break;
-            case (EventPart4, 0): Run(FishShadow(FishBossID, new(-910, 7146))); break;
+            case (EventPart4, 0): Run(FishShadow(FishBossID, new(-867, 7069))); break;
             case (EventPart5, _):
                 PlayerAt(beforeCastle, UP);
                 Crowd([new(NpcTalk1, 733, 7705), .. guard]);

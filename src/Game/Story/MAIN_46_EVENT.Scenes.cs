@@ -27,6 +27,9 @@ public sealed partial class MAIN_46_EVENT
     /// <summary>What the conductor conducts while he has nobody else.</summary>
     Prop? dust;
 
+    /// <summary>What the questioner holds up while she asks about it.</summary>
+    Prop? askedAbout;
+
     protected override void OnStart(int eventID)
     {
         if (eventID is >= EventPart3 and <= EventPart6) player.ChangeBodySkin(SkinIdMaid);
@@ -283,6 +286,10 @@ public sealed partial class MAIN_46_EVENT
             case "softly": dust?.Rise(26, 2); break;
             case "tag": Put("price-tag", In(136, -716)).OnLayer(MapLayer.FRONT); break;
             case "cake": Put("beige-cake", In(136, 2530)).Raised(40); break;
+            case "board": Put("price-board", In(1400, 20)); break;
+            case "cookie": askedAbout = Holds(NpcOf(NpcQuestioner), $"{StoryItem.SioCookie}", new(40, -8)).Scaled(0.6f); break;
+            case "plush": askedAbout?.Shows($"{StoryItem.SharkPlush}"); break;
+            case "emptyHand": askedAbout?.TakeAway(); break;
             case "egg": Put("broken-egg", In(-1290, 2230)); break;
         }
     }

@@ -33,7 +33,7 @@ public sealed partial class MAIN_46_EVENT : Stage
 
     const int NpcMaidRookie = 205, NpcMag = 180, NpcCal = 181, NpcKal = StoryCast.Kal, NpcBer = 183, NpcCock1 = 206,
         NpcCock2 = 207, NpcSioLolita = StoryCast.LittleSio;
-    const int NpcSleeper = 1490, NpcStanding = 1495, NpcTriangle = 1484;
+    const int NpcSleeper = 1490, NpcStanding = 1495, NpcTriangle = 1484, NpcQuestioner = 184;
     const int SkinIdMaid = 5247, ItemIdScore = 68, ItemIdScorePiece = 69, ItemIdMaid = 81, ItemIdRibbonRod = StoryItem.RibbonRod;
     const string SkinIdCoat = "mob_097", SkinIdMob = "mob_098", SkinIdDress = Skins.KalInDress;
     const int AreaSioHouse1F = StoryRoom.Sio, AreaSioHouseBf = 1105, AreaLastTest = 1117, AreaSioRoom = 1108;

@@ -16,6 +16,8 @@ public sealed class MAIN_64_EVENT : Stage
     /// <summary>ラク forty years ago, and today.</summary>
     const string SkinNameOji = "mob_104", SkinNameOjiDef = "mob_069";
 
+    const string SkinWithoutGlasses = "wei02_";
+
     static readonly Vector2 bench = new(2880, -7130);
 
     Prop? mop;
@@ -107,13 +109,18 @@ public sealed class MAIN_64_EVENT : Stage
 
     protected override void OnCue(int eventID, string cue)
     {
-        if (cue != "bench") return;
-        Walk(Who(NpcOji), bench, 1.2f);
-        After(1.3f, () =>
+        switch (cue)
         {
-            Face(Who(NpcOji), DOWN);
-            Sit(Who(NpcOji));
-        });
+            case "glassesOff": Skin(NpcHl, SkinWithoutGlasses); break;
+            case "bench":
+                Walk(Who(NpcOji), bench, 1.2f);
+                After(1.3f, () =>
+                {
+                    Face(Who(NpcOji), DOWN);
+                    Sit(Who(NpcOji));
+                });
+                break;
+        }
     }
 
     protected override void OnEnd(int eventID)
@@ -123,6 +130,7 @@ public sealed class MAIN_64_EVENT : Stage
             case EventPart1:
                 SoundStop(GAME_DEF.SE_36_RAIN);
                 SoundStop(GAME_DEF.SE_37_THUNDER);
+                OwnSkin(NpcHl);
                 break;
             case EventBlockSaiHate: PlayerAt(new(2469, 10001), DOWN); break;
         }

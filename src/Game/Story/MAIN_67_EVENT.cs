@@ -125,7 +125,7 @@ public sealed class MAIN_67_EVENT : LastCredits
             case 0 or 3: Run(WhiteFadeOut()); break;
             case 1:
                 Place(player, strand);
-                PigAt(In(650, -700), UP);
+                PigAt(strand + new Vector2(BESIDE, 0), UP);
                 CameraAt(strand);
                 player.FishingAnimeStart();
                 Run(FinishWhiteFade(1));
