@@ -4,7 +4,10 @@ using static Art.Colours;
 
 namespace Art;
 
-/// <summary>A room that is cut into rock: trodden earth, rough walls with veins of ore, and the mountain around it.</summary>
+/// <summary>
+/// A room that is cut into rock: trodden earth, rough walls with veins of ore, pools, and the mountain around it, with what lies in it.
+/// Small things of the room's own kind grow on its rim, lie about on its floor and hang from its roof.
+/// </summary>
 sealed class CaveLand : ILand
 {
     /// <summary>Rooms whose wall is of this kind are caves.</summary>
@@ -12,12 +15,28 @@ sealed class CaveLand : ILand
 
     const float Cell = 68;
     const int WallCells = 3;
+
+    /// <summary>So many cells of the mountain show before it is too dark.</summary>
+    const int Visible = 4;
     const string Ink = "#0F204A", Torchlight = "#FFE28A";
 
     readonly MapDrawing map;
-    readonly CellGrid floor;
+    readonly CellGrid floor, pools;
     readonly RoomFlats flats;
+    readonly IReadOnlyList<MapThing> buried;
     readonly string wall, wallShade, earth, earthShade, ore;
+
+    /// <summary>How many cells it is from a cell to the nearest hollow one, by column and row from <see cref="corner"/>.</summary>
+    readonly byte[,] depths;
+    readonly SKPointI corner;
+
+    /// <summary>A pool's bank, its surface and the light on it, then with a fourth colour the light that it gives.</summary>
+    readonly string[] liquid;
+
+    /// <summary>What hangs from the roof: a word and a colour.</summary>
+    readonly string[] hanging;
+
+    readonly Lazy<Piece[]> growth, litter, afloat;
 
     /// <summary>Differs from room to room, so that rooms of one plan do not have the same pebbles.</summary>
     readonly int seed;
@@ -25,11 +44,20 @@ sealed class CaveLand : ILand
     public CaveLand(MapDrawing map, Series series, Func<string, Picture?> find)
     {
         (this.map, Area, seed) = (map, ILand.AreaOf(map), int.Parse(map["room"]!, System.Globalization.CultureInfo.InvariantCulture) * 40);
-        floor = new(map.Shapes("floor"), map.Cell);
+        (floor, pools) = (new(map.Shapes("floor"), map.Cell), new(map.Shapes("pools"), map.Cell));
         flats = new(map, series, find);
+        buried = map.Things("rock");
         string[] walls = map["wall"]!.Split(' '), floors = map["floor"]!.Split(' ');
         (wall, wallShade, ore, earth, earthShade) = (walls[1], walls[2], walls[3], floors[1], floors[2]);
+        (liquid, hanging) = ((map["pool"] ?? $"{wallShade} {wall} {ore}").Split(' '), (map["hanging"] ?? "").Split(' '));
+        (growth, litter) = (new(() => Pieces(map["growth"], find)), new(() => Pieces(map["litter"], find)));
+        afloat = new(() => Pieces(map["afloat"], find));
+        (corner, depths) = MeasureDepths();
     }
+
+    /// <summary>A small picture that the painter puts in many places.</summary>
+    /// <param name="Foot">The point by which it stands.</param>
+    sealed record Piece(SKPicture Drawing, SKPoint Foot);
 
     public SKRect Area { get; }
 
@@ -37,53 +65,129 @@ sealed class CaveLand : ILand
     {
         using var brush = new Brush(canvas);
         var cells = ILand.CellsOf(SKRect.Inflate(part, 2 * Cell, 2 * Cell), Cell);
-        using CellShape hollow = new(IsHollow, cells, Cell), ground = new(floor.HasAt, cells, Cell);
+        using CellShape hollow = new(IsHollow, cells, Cell), ground = new(IsOpen, cells, Cell), pool = new(pools.HasAt, cells, Cell);
 
-        PaintMountain(brush, hollow, cells);
-        using var shaded = flats.KeepShadeInside(canvas);
-        brush.Fill(hollow.Fill, wallShade);
-        Within(brush, hollow, () => Each(cells, (i, j) => PaintWall(brush, i, j)));
-        brush.Line(hollow.Edge, 5, Ink);
-
-        brush.Line(ground.Edge, 21, Ink);
-        brush.Line(ground.Edge, 16, Mix(earthShade, earth, 0.3f));
-        brush.Fill(ground.Fill, earth);
-        Within(brush, ground, () =>
+        PaintMountain(brush, part, cells);
+        using (flats.KeepShadeInside(canvas))
         {
-            Each(cells, (i, j) => PaintEarth(brush, i, j));
-            brush.Line(ground.Edge, 30, Mix(earthShade, earth, 0.3f));
-            brush.Line(ground.Edge, 76, earthShade, 0.25f, lower: 8);
-            Each(cells, (i, j) => PaintLitter(brush, i, j));
-        });
-        Each(cells, (i, j) => PaintRim(brush, i, j));
-        foreach (var torch in map.Things("wall").Where(thing => thing.Kind == "torch")) PaintGlow(brush, torch.At.X, -torch.At.Y - 14);
-        flats.Paint(brush, part);
+            brush.Fill(hollow.Fill, wallShade);
+            Within(brush, hollow, () =>
+            {
+                Each(cells, (i, j) => PaintWall(brush, i, j));
+                Each(cells, (i, j) => PaintHanging(brush, i, j));
+            });
+            brush.Line(hollow.Edge, 5, Ink);
+
+            brush.Line(ground.Edge, 21, Ink);
+            brush.Line(ground.Edge, 16, Mix(earthShade, earth, 0.3f));
+            brush.Fill(ground.Fill, earth);
+            Within(brush, ground, () =>
+            {
+                Each(cells, (i, j) => PaintEarth(brush, i, j));
+                brush.Line(ground.Edge, 30, Mix(earthShade, earth, 0.3f));
+                brush.Line(ground.Edge, 76, earthShade, 0.25f, lower: 8);
+                Each(cells, (i, j) => PaintLitter(brush, i, j));
+            });
+            Each(cells, (i, j) => PaintRim(brush, i, j));
+            foreach (var torch in map.Things("wall").Where(thing => thing.Kind == "torch")) PaintGlow(brush, torch.At.X, -torch.At.Y - 14);
+            flats.Paint(brush, part, () =>
+            {
+                if (!pool.IsEmpty) PaintPools(brush, pool, cells);
+            });
+        }
+        flats.PaintPictures(brush, part, buried);
+        Each(cells, (i, j) => PaintGrowth(brush, i, j));
     }
 
-    /// <summary>Whether a cell is floor, or the wall that stands behind the floor.</summary>
-    bool IsHollow(int i, int j) => Enumerable.Range(0, WallCells + 1).Any(below => floor.HasAt(i, j + below));
+    bool IsOpen(int i, int j) => floor.HasAt(i, j) || pools.HasAt(i, j);
+
+    /// <summary>Whether a cell is floor or pool, or the wall that stands behind them.</summary>
+    bool IsHollow(int i, int j) => Depth(i, j) == 0;
+
+    int Depth(int i, int j) =>
+        (uint)(i - corner.X) < depths.GetLength(0) && (uint)(j - corner.Y) < depths.GetLength(1) ? depths[i - corner.X, j - corner.Y] : Visible + 1;
+
+    (SKPointI Corner, byte[,] Depths) MeasureDepths()
+    {
+        var all = ILand.CellsOf(SKRect.Inflate(Area, Visible * Cell, Visible * Cell), Cell);
+        var found = new byte[all.Width, all.Height];
+        for (int i = 0; i < all.Width; i++)
+            for (int j = 0; j < all.Height; j++)
+                found[i, j] = Enumerable.Range(0, WallCells + 1).Any(below => IsOpen(all.Left + i, all.Top + j + below)) ? (byte)0 : (byte)(Visible + 1);
+        for (int depth = 1; depth <= Visible; depth++)
+            for (int i = 1; i < all.Width - 1; i++)
+                for (int j = 1; j < all.Height - 1; j++)
+                    if (found[i, j] > depth && (found[i - 1, j] < depth || found[i + 1, j] < depth || found[i, j - 1] < depth || found[i, j + 1] < depth))
+                        found[i, j] = (byte)depth;
+        return (new(all.Left, all.Top), found);
+    }
+
+    /// <summary>Whether something buried shows at a cell, or right beside it.</summary>
+    bool IsTaken(int i, int j)
+    {
+        SKPoint middle = new((i + 0.5f) * Cell, (j + 0.5f) * Cell);
+        return buried.Any(thing => SKRect.Inflate(RoomFlats.BoxOf(thing), 20, 20).Contains(middle));
+    }
+
+    static Piece[] Pieces(string? names, Func<string, Picture?> find) =>
+    [
+        .. from name in (names ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            let picture = find("thing/" + name) ?? throw new InvalidDataException($"no picture for {name}")
+            select new Piece(Record(picture), picture.Pivot),
+    ];
+
+    static SKPicture Record(Picture picture)
+    {
+        using var recorder = new SKPictureRecorder();
+        picture.Draw(recorder.BeginRecording(new(0, 0, picture.Width, picture.Height)));
+        return recorder.EndRecording();
+    }
+
+    Piece Any(Piece[] pieces, int i, int j, int what) => pieces[(int)((Luck(i, j, what) + 1) * 500) % pieces.Length];
+
+    static void Put(Brush brush, Piece piece, float x, float y, float scale, bool turned)
+    {
+        brush.Canvas.Save();
+        brush.Canvas.Translate(x, y);
+        brush.Canvas.Scale(turned ? -scale : scale, scale);
+        brush.Canvas.Translate(-piece.Foot.X, -piece.Foot.Y);
+        brush.Canvas.DrawPicture(piece.Drawing);
+        brush.Canvas.Restore();
+    }
 
     float Luck(int i, int j, int what) => CellShape.Chance(i, j, seed + what);
 
-    /// <summary>Paints the rock around the cave, darker with every ring, until it is the night behind all rooms.</summary>
-    void PaintMountain(Brush brush, CellShape hollow, SKRectI cells)
+    /// <summary>Paints the rock around the cave, darker with every cell, until it is the night behind all rooms.</summary>
+    void PaintMountain(Brush brush, SKRect part, SKRectI cells)
     {
-        foreach (var (width, dark) in (ReadOnlySpan<(float, float)>)[(230, 0.88f), (150, 0.74f), (70, 0.56f)])
-            brush.Line(hollow.Edge, width, Mix(wallShade, Ink, dark));
         Each(cells, (i, j) =>
         {
-            if (IsHollow(i, j) || !(IsHollow(i - 1, j) || IsHollow(i + 1, j) || IsHollow(i, j - 1) || IsHollow(i, j + 1))) return;
-            using var lump = Lump(i, j, 1, (i + 0.5f) * Cell, (j + 0.5f) * Cell, 20 + 7 * Luck(i, j, 0), 0.8f);
-            brush.Fill(lump, Mix(wallShade, Ink, 0.8f), lower: 5);
-            brush.Fill(lump, Mix(wallShade, Ink, 0.48f + 0.08f * Luck(i, j, 2)));
+            if (Depth(i, j) is not (> 0 and <= Visible)) return;
+            brush.Box(i * Cell - 1, j * Cell - 1, Cell + 2, Cell + 2, Mix(wallShade, Ink, 0.62f + 0.09f * Depth(i, j)));
+        });
+        Each(cells, (i, j) =>
+        {
+            if (Depth(i, j) is var depth && depth is 0 or > Visible) return;
+            float x = (i + (j % 2 == 0 ? 0.25f : 0.75f) + 0.16f * Luck(i, j, 3)) * Cell, y = (j + 0.5f + 0.16f * Luck(i, j, 4)) * Cell;
+            float radius = 40 + 11 * Luck(i, j, 0);
+            using var lump = Lump(i, j, 1, x, y, radius, 0.78f);
+            brush.Fill(lump, Mix(wallShade, Ink, 0.8f), lower: 6);
+            brush.Fill(lump, Mix(wallShade, Ink, 0.2f + 0.15f * depth + 0.08f * Luck(i, j, 2)));
+            if (depth < 4) brush.Stroke(3, "#FFFFFF", 0.14f / depth, x - radius * 0.6f, y - radius * 0.2f, x - radius * 0.3f, y - radius * 0.5f, x + 4, y - radius * 0.56f);
+        });
+        Each(cells, (i, j) =>
+        {
+            // things at the side of the cave are painted with its rim
+            if (growth.Value is { Length: > 0 } pieces && Depth(i, j) is 2 or 3 && Luck(i, j, 5) > 0.72f && !IsTaken(i, j))
+                Put(brush, Any(pieces, i, j, 6), (i + 0.5f) * Cell, (j + 0.75f) * Cell, 0.8f, Luck(i, j, 7) > 0);
         });
     }
 
     /// <summary>Slabs, darker toward the roof, and here and there something that glitters.</summary>
     void PaintWall(Brush brush, int i, int j)
     {
-        if (!IsHollow(i, j) || floor.HasAt(i, j)) return;
-        int height = Enumerable.Range(1, WallCells).First(below => floor.HasAt(i, j + below));
+        if (!IsHollow(i, j) || IsOpen(i, j)) return;
+        int height = Enumerable.Range(1, WallCells).First(below => IsOpen(i, j + below));
         float x = (i + 0.5f + 0.16f * Luck(i, j, 9)) * Cell, y = (j + 0.5f + 0.16f * Luck(i, j, 10)) * Cell;
         string colour = Mix(wall, wallShade, 0.24f * height - 0.1f + 0.14f * Luck(i, j, 11));
         using var slab = Lump(i, j, 12, x, y, 46, 0.85f);
@@ -101,6 +205,57 @@ sealed class CaveLand : ILand
         }
     }
 
+    /// <summary>Dripstones or ice, roots with leaves, or drops, along the roof.</summary>
+    void PaintHanging(Brush brush, int i, int j)
+    {
+        if (hanging is not [var kind, var colour] || !IsHollow(i, j) || IsHollow(i, j - 1)) return;
+        for (int n = 0; n < 3; n++)
+        {
+            float x = (i + 0.17f + 0.33f * n + 0.06f * Luck(i, j, 50 + n)) * Cell, y = j * Cell - 12, length = 46 + 26 * Luck(i, j, 53 + n), half = 8 + length / 9;
+            if (kind == "roots")
+            {
+                brush.Stroke(4, colour, 1, x, y, x + 3, y + length * 0.6f, x - 2, y + length + 12);
+                for (float leaf = 22; leaf < length + 12; leaf += 13) brush.Oval(x + (leaf % 2 == 0 ? 6 : -5), y + leaf, 7, 4.5f, Mix(colour, "#FFFFFF", 0.12f));
+                continue;
+            }
+            using var drop = kind == "drops"
+                ? Shapes.Polygon(1, x - half, y, x + half, y, x + 6, y + length * 0.5f, x + 7, y + length, x, y + length + 7, x - 7, y + length, x - 6, y + length * 0.5f)
+                : Shapes.Polygon(1, x - half, y, x + half, y, x + 1, y + length + 10);
+            brush.Fill(drop, colour);
+            brush.Line(drop, 2.5f, Ink);
+            brush.Stroke(3, "#FFFFFF", 0.4f, x - half * 0.4f, y + 14, x - half * 0.2f, y + length * 0.55f);
+        }
+    }
+
+    /// <summary>Pools lie a little below the floor. They are not shaded, as the light plays on them.</summary>
+    void PaintPools(Brush brush, CellShape pool, SKRectI cells)
+    {
+        if (liquid is [_, _, _, var light])
+            foreach (float width in (ReadOnlySpan<float>)[150, 100, 56]) brush.Line(pool.Edge, width, light, 0.1f);
+        brush.Line(pool.Edge, 19, Ink);
+        brush.Line(pool.Edge, 14, Mix(earth, earthShade, 0.5f));
+        brush.Fill(pool.Fill, liquid[0]);
+        Within(brush, pool, () =>
+        {
+            brush.Fill(pool.Fill, liquid[1], lower: 17);
+            brush.Line(pool.Edge, 26, Mix(liquid[1], liquid[2], 0.35f), lower: 17);
+            brush.Line(pool.Edge, 4, liquid[2], 0.8f, lower: 17);
+            Each(cells, (i, j) =>
+            {
+                if (!pools.HasAt(i, j)) return;
+                float x = (i + 0.5f + 0.2f * Luck(i, j, 60)) * Cell, y = (j + 0.6f + 0.2f * Luck(i, j, 61)) * Cell, wide = 16 + 6 * Luck(i, j, 62);
+                brush.Stroke(3.5f, liquid[2], 0.75f, x - wide, y, x - wide * 0.3f, y - 3, x + wide * 0.5f, y);
+                brush.Stroke(3, liquid[2], 0.5f, x, y + 13, x + wide, y + 12);
+            });
+        });
+        brush.Line(pool.Edge, 2.5f, Ink);
+        Each(cells, (i, j) =>
+        {
+            if (afloat.Value is not { Length: > 0 } pieces || !(pools.HasAt(i, j) && pools.HasAt(i, j - 1)) || (i + 2 * j + seed / 40) % 5 != 0) return;
+            Put(brush, Any(pieces, i, j, 64), (i + 0.5f) * Cell, (j + 0.45f) * Cell, 1, Luck(i, j, 65) > 0);
+        });
+    }
+
     void PaintEarth(Brush brush, int i, int j)
     {
         float luck = Luck(i, j, 1);
@@ -115,6 +270,11 @@ sealed class CaveLand : ILand
     void PaintLitter(Brush brush, int i, int j)
     {
         float x = (i + 0.5f + 0.3f * Luck(i, j, 10)) * Cell, y = (j + 0.5f + 0.3f * Luck(i, j, 11)) * Cell, turn = Luck(i, j, 12);
+        if (litter.Value is { Length: > 0 } pieces && floor.HasAt(i, j) && Luck((i + 20) / 3, (j + 20) / 3, 17) + Luck(i, j, 14) > 0.35f)
+        {
+            Put(brush, Any(pieces, i, j, 15), x, y, 0.85f + 0.2f * Luck(i, j, 16), turn > 0);
+            return;
+        }
         switch (Luck(i, j, 13))
         {
             case > 0.45f:
@@ -136,8 +296,8 @@ sealed class CaveLand : ILand
     /// <summary>Boulders lie along the sides, just beyond where one can walk.</summary>
     void PaintRim(Brush brush, int i, int j)
     {
-        int side = floor.HasAt(i - 1, j) ? -1 : floor.HasAt(i + 1, j) ? 1 : 0;
-        if (floor.HasAt(i, j) || side == 0) return;
+        int side = IsOpen(i - 1, j) ? -1 : IsOpen(i + 1, j) ? 1 : 0;
+        if (IsOpen(i, j) || side == 0) return;
         for (int n = 0; n < 2; n++)
         {
             float radius = 19 + 6 * Luck(i, j, 28 + n), x = (i + 0.5f) * Cell + side * (32 - radius), y = (j + 0.28f + 0.48f * n) * Cell;
@@ -146,6 +306,15 @@ sealed class CaveLand : ILand
             brush.Line(boulder, 2.5f, Ink);
             brush.Oval(x - radius * 0.3f, y - radius * 0.35f, radius * 0.3f, radius * 0.16f, "#FFFFFF", 0.25f);
         }
+    }
+
+    /// <summary>What grows on the boulders. It is not shaded either, so it shines out of the dark.</summary>
+    void PaintGrowth(Brush brush, int i, int j)
+    {
+        if (growth.Value is not { Length: > 0 } pieces || IsOpen(i, j) || Luck(i, j, 70) < 0.1f) return;
+        int side = IsOpen(i - 1, j) ? -1 : IsOpen(i + 1, j) ? 1 : 0;
+        if (side == 0 || IsOpen(i, j + 1) || IsOpen(i, j - 1) || IsTaken(i, j)) return;
+        Put(brush, Any(pieces, i, j, 71), (i + 0.5f + 0.12f * side) * Cell, (j + 0.8f + 0.12f * Luck(i, j, 72)) * Cell, 0.95f + 0.25f * Luck(i, j, 73), side > 0);
     }
 
     static void PaintGlow(Brush brush, float x, float y)

@@ -8,6 +8,14 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
 {
     const string Ink = "#0F204A", Light = "#FFF3DC";
 
+    /// <summary>How far a glow lights the floor, in widths of its own.</summary>
+    const float GlowReach = 0.9f;
+
+    /// <summary>White in the middle of a circle of 1, fading towards its edge.</summary>
+    static readonly SKShader lightOfGlows = SKShader.CreateRadialGradient(default, 1,
+        [.. from step in Enumerable.Range(0, 9) select SKColors.White.WithAlpha((byte)(255 * (1 - MathF.Pow(0.111f, MathF.Min(0.72f, 1 - step / 8f)))))],
+        SKShaderTileMode.Clamp);
+
     readonly string words = map["look"] ?? "";
     readonly IReadOnlyList<MapThing> mats = [.. map.Things("mats").Where(thing => thing["slot"] is null)];
     readonly IReadOnlyList<MapThing> hangings = [.. map.Things("wall").Where(thing => thing["slot"] is null)];
@@ -20,23 +28,26 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         return restore;
     }
 
-    public void Paint(Brush brush, SKRect part)
+    /// <param name="unshaded">Paints what the shade leaves bright and on which mats may lie.</param>
+    public void Paint(Brush brush, SKRect part, Action? unshaded = null)
     {
         part.Inflate(60, 60);
         var all = mats.Concat(hangings);
         if (map["shade"] is not { } shade)
         {
+            unshaded?.Invoke();
             Paint(brush, part, all);
             return;
         }
         Paint(brush, part, all.Where(thing => !Shines(thing)));
         Shade(brush, shade);
+        unshaded?.Invoke();
         Paint(brush, part, all.Where(Shines));
     }
 
     static bool Shines(MapThing thing) => thing.Kind is "glow" or "light" or "window" or "sconce" or "torch" or "doorway" || thing["lit"] is not null;
 
-    static SKRect BoxOf(MapThing thing) => SKRect.Create(thing.At.X - thing.Size.X / 2, -thing.At.Y - thing.Size.Y / 2, thing.Size.X, thing.Size.Y);
+    public static SKRect BoxOf(MapThing thing) => SKRect.Create(thing.At.X - thing.Size.X / 2, -thing.At.Y - thing.Size.Y / 2, thing.Size.X, thing.Size.Y);
 
     /// <summary>Multiplies all that is painted so far by a colour, less and less towards the middle of each glow.</summary>
     void Shade(Brush brush, string colour)
@@ -44,9 +55,15 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         using SKPaint multiply = new() { BlendMode = SKBlendMode.Modulate };
         brush.Canvas.SaveLayer(multiply);
         brush.Canvas.DrawColor(SKColor.Parse(colour));
+        using SKPaint light = new() { Shader = lightOfGlows };
         foreach (var box in mats.Where(thing => thing.Kind == "glow").Select(BoxOf))
-            for (float reach = 0.9f; reach > 0.2f; reach -= 0.05f)
-                brush.Oval(box.MidX, box.MidY, box.Width * reach, box.Height * reach, "#FFFFFF", 0.115f);
+        {
+            brush.Canvas.Save();
+            brush.Canvas.Translate(box.MidX, box.MidY);
+            brush.Canvas.Scale(box.Width * GlowReach, box.Height * GlowReach);
+            brush.Canvas.DrawCircle(0, 0, 1, light);
+            brush.Canvas.Restore();
+        }
         brush.Canvas.Restore();
     }
 
@@ -71,6 +88,14 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
                 default: Picture(brush.Canvas, thing, box); break;
             }
         }
+    }
+
+    /// <summary>Paints things that are neither mats nor hangings, such as what lies in the rock around a cave.</summary>
+    public void PaintPictures(Brush brush, SKRect part, IEnumerable<MapThing> things)
+    {
+        part.Inflate(60, 60);
+        foreach (var thing in things)
+            if (BoxOf(thing) is var box && box.IntersectsWith(part)) Picture(brush.Canvas, thing, box);
     }
 
     /// <summary>Paints a flat thing as wide as the drawing says; curtains repeat once per cell.</summary>
