@@ -67,7 +67,7 @@ sealed class CaveLand : ILand
         var cells = ILand.CellsOf(SKRect.Inflate(part, 2 * Cell, 2 * Cell), Cell);
         using CellShape hollow = new(IsHollow, cells, Cell), ground = new(IsOpen, cells, Cell), pool = new(pools.HasAt, cells, Cell);
 
-        PaintMountain(brush, part, cells);
+        PaintMountain(brush, cells);
         using (flats.KeepShadeInside(canvas))
         {
             brush.Fill(hollow.Fill, wallShade);
@@ -158,7 +158,7 @@ sealed class CaveLand : ILand
     float Luck(int i, int j, int what) => CellShape.Chance(i, j, seed + what);
 
     /// <summary>Paints the rock around the cave, darker with every cell, until it is the night behind all rooms.</summary>
-    void PaintMountain(Brush brush, SKRect part, SKRectI cells)
+    void PaintMountain(Brush brush, SKRectI cells)
     {
         Each(cells, (i, j) =>
         {
@@ -173,7 +173,8 @@ sealed class CaveLand : ILand
             using var lump = Lump(i, j, 1, x, y, radius, 0.78f);
             brush.Fill(lump, Mix(wallShade, Ink, 0.8f), lower: 6);
             brush.Fill(lump, Mix(wallShade, Ink, 0.2f + 0.15f * depth + 0.08f * Luck(i, j, 2)));
-            if (depth < 4) brush.Stroke(3, "#FFFFFF", 0.14f / depth, x - radius * 0.6f, y - radius * 0.2f, x - radius * 0.3f, y - radius * 0.5f, x + 4, y - radius * 0.56f);
+            if (depth == Visible) return;
+            brush.Stroke(3, "#FFFFFF", 0.14f / depth, x - radius * 0.6f, y - radius * 0.2f, x - radius * 0.3f, y - radius * 0.5f, x + 4, y - radius * 0.56f);
         });
         Each(cells, (i, j) =>
         {
@@ -211,19 +212,22 @@ sealed class CaveLand : ILand
         if (hanging is not [var kind, var colour] || !IsHollow(i, j) || IsHollow(i, j - 1)) return;
         for (int n = 0; n < 3; n++)
         {
-            float x = (i + 0.17f + 0.33f * n + 0.06f * Luck(i, j, 50 + n)) * Cell, y = j * Cell - 12, length = 46 + 26 * Luck(i, j, 53 + n), half = 8 + length / 9;
+            float x = (i + 0.17f + 0.33f * n + 0.06f * Luck(i, j, 50 + n)) * Cell, top = j * Cell - 12;
+            float length = 46 + 26 * Luck(i, j, 53 + n), half = 8 + length / 9, low = top + length;
             if (kind == "roots")
             {
-                brush.Stroke(4, colour, 1, x, y, x + 3, y + length * 0.6f, x - 2, y + length + 12);
-                for (float leaf = 22; leaf < length + 12; leaf += 13) brush.Oval(x + (leaf % 2 == 0 ? 6 : -5), y + leaf, 7, 4.5f, Mix(colour, "#FFFFFF", 0.12f));
+                brush.Stroke(4, colour, 1, x, top, x + 3, top + length * 0.6f, x - 2, low + 12);
+                for (float leaf = 22; leaf < length + 12; leaf += 13)
+                    brush.Oval(x + (leaf % 2 == 0 ? 6 : -5), top + leaf, 7, 4.5f, Mix(colour, "#FFFFFF", 0.12f));
                 continue;
             }
+            float neck = top + length * 0.5f;
             using var drop = kind == "drops"
-                ? Shapes.Polygon(1, x - half, y, x + half, y, x + 6, y + length * 0.5f, x + 7, y + length, x, y + length + 7, x - 7, y + length, x - 6, y + length * 0.5f)
-                : Shapes.Polygon(1, x - half, y, x + half, y, x + 1, y + length + 10);
+                ? Shapes.Polygon(1, x - half, top, x + half, top, x + 6, neck, x + 7, low, x, low + 7, x - 7, low, x - 6, neck)
+                : Shapes.Polygon(1, x - half, top, x + half, top, x + 1, low + 10);
             brush.Fill(drop, colour);
             brush.Line(drop, 2.5f, Ink);
-            brush.Stroke(3, "#FFFFFF", 0.4f, x - half * 0.4f, y + 14, x - half * 0.2f, y + length * 0.55f);
+            brush.Stroke(3, "#FFFFFF", 0.4f, x - half * 0.4f, top + 14, x - half * 0.2f, neck);
         }
     }
 
@@ -251,7 +255,7 @@ sealed class CaveLand : ILand
         brush.Line(pool.Edge, 2.5f, Ink);
         Each(cells, (i, j) =>
         {
-            if (afloat.Value is not { Length: > 0 } pieces || !(pools.HasAt(i, j) && pools.HasAt(i, j - 1)) || (i + 2 * j + seed / 40) % 5 != 0) return;
+            if (afloat.Value is not { Length: > 0 } pieces || !pools.HasAt(i, j) || !pools.HasAt(i, j - 1) || (i + 2 * j + seed / 40) % 5 != 0) return;
             Put(brush, Any(pieces, i, j, 64), (i + 0.5f) * Cell, (j + 0.45f) * Cell, 1, Luck(i, j, 65) > 0);
         });
     }
@@ -314,7 +318,8 @@ sealed class CaveLand : ILand
         if (growth.Value is not { Length: > 0 } pieces || IsOpen(i, j) || Luck(i, j, 70) < 0.1f) return;
         int side = IsOpen(i - 1, j) ? -1 : IsOpen(i + 1, j) ? 1 : 0;
         if (side == 0 || IsOpen(i, j + 1) || IsOpen(i, j - 1) || IsTaken(i, j)) return;
-        Put(brush, Any(pieces, i, j, 71), (i + 0.5f + 0.12f * side) * Cell, (j + 0.8f + 0.12f * Luck(i, j, 72)) * Cell, 0.95f + 0.25f * Luck(i, j, 73), side > 0);
+        float x = (i + 0.5f + 0.12f * side) * Cell, y = (j + 0.8f + 0.12f * Luck(i, j, 72)) * Cell;
+        Put(brush, Any(pieces, i, j, 71), x, y, 0.95f + 0.25f * Luck(i, j, 73), side > 0);
     }
 
     static void PaintGlow(Brush brush, float x, float y)
