@@ -98,6 +98,13 @@ public class Npc : Character
         SetInitDisplay();
     }
 
+    /// <summary>Sends the islander back from a scene. Whatever that still has him do is broken off: a walk would lead him away again.</summary>
+    public void GoBack()
+    {
+        if (m_animeFlg && this is not Follower) Rest();
+        SetEventParam();
+    }
+
     /// <summary>Where an islander waits with an event; in a room counted from its origin.</summary>
     public static (int Area, Vector2 At) PlaceOf(NpcParam own, EventParam waiting) =>
         waiting.pos == Vector2.Zero ? (own.areaID, own.pos) : (waiting.areaID == 0 ? own.areaID : waiting.areaID, waiting.pos);

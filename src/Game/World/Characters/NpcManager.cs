@@ -68,7 +68,7 @@ public sealed class NpcManager : Component
 
     public void EventEnd()
     {
-        foreach (int id in m_eventNpcList) GetNPC(id)?.SetEventParam();
+        foreach (int id in m_eventNpcList) GetNPC(id)?.GoBack();
         m_eventNpcList.Clear();
     }
 
