@@ -127,7 +127,8 @@ public sealed class WorldMapTests : IslandStage
         view.setPosition(goal - new Vector2(x, y) / view.SCALE_MAX);
         Steps(2);
         Assert.Equal(isPointedTo, Part("Goal").Active);
-        if (isPointedTo) Assert.False(Part("Goal").Bounds.Overlaps(Part("Slider").Bounds));
+        const float arrow = 20;
+        if (isPointedTo) Assert.False(Part("Goal").Bounds.Grow(arrow).Overlaps(Part("Slider").Bounds));
     }
 
     [Fact]

@@ -22,14 +22,11 @@ public sealed class MapPop : PopBase
     const int ChartPieces = 20;
     const float MarkSize = 36, QuestSize = 48, Coarse = 0.25f;
 
-    /// <summary>How far the middle of the pointer to the goal stays from the map's edges, and its arrow from there.</summary>
+    /// <summary>How far the middle of the pointer to the goal stays from the map's edges and the zoom panel, and its arrow from there.</summary>
     const float GoalInset = 68, GoalArrow = 47, GoalSize = 46;
 
     /// <summary>To the right of here and below, the panel with the zoom slider lies over the map.</summary>
     static readonly Vector2 panelCorner = new(244, -123);
-
-    /// <summary>How far the middle of the pointer stays from that panel.</summary>
-    const float PanelInset = 48;
 
     /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
@@ -147,7 +144,7 @@ public sealed class MapPop : PopBase
         if (isInSight) return;
         if (Goal?.Picture is { } picture) (goalPicture.Sprite, goalPicture.Object.Size) = (picture, picture.Size * (GoalSize / picture.Size.Y));
         var at = Vector2.Clamp(way, new Vector2(GoalInset) - room, room - new Vector2(GoalInset));
-        if (at.X > panelCorner.X - PanelInset && at.Y < panelCorner.Y + PanelInset) at.X = panelCorner.X - PanelInset;
+        if (at.X > panelCorner.X - GoalInset && at.Y < panelCorner.Y + GoalInset) at.X = panelCorner.X - GoalInset;
         var ahead = Vector2.Normalize(way - at);
         goalButton.Anchored = at;
         goalArrow.Object.Anchored = at + ahead * GoalArrow;
