@@ -18,11 +18,11 @@ public sealed class MAIN_21_EVENT : Stage
 
     internal const string QueueSign = "queue-end-sign";
 
-    /// <summary>The queue, from its head to its end.</summary>
+    /// <summary>The front of the queue, from its head, where it stands once the player has come that far.</summary>
     static readonly Actor[] NPC_MOB =
     [
         new(121, -1395, -8910, RIGHT), new(122, -1458, -8910, RIGHT), new(123, -1518, -8928.6f, RIGHT), new(124, -1480, -8991.2f, RIGHT),
-        new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT), new(SHINGARI_ID, -1550, -9032, UP),
+        new(125, -1518, -8826.3f, DOWN), new(126, -1635.7f, -8835.3f, RIGHT), new(127, -1585, -8883.8f, RIGHT),
     ];
 
     /// <summary>Those of the town who carry the queue on to its last man.</summary>
@@ -58,8 +58,7 @@ public sealed class MAIN_21_EVENT : Stage
                 PlayerAt(new(-2779, -8910), RIGHT);
                 Npc(POD_ID, -1730, -8889, RIGHT);
                 Npc(NPC_ID_TURIOZI, -1672.1f, -8951.7f, RIGHT);
-                Crowd(NPC_MOB);
-                QueueEndsAt(-2650, 121, 122, 123, 124, 125, 126, 127);
+                QueueEndsAt(-2650, NPC_MOB);        // its front is out of view, and makes it longer
                 CameraAt(new(-2600, -8910));
                 break;
             case EVENT_PATE:
@@ -106,7 +105,7 @@ public sealed class MAIN_21_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_KOCHIKAZE, 0):
-                Crowd(NPC_MOB[..^1]);
+                Crowd(NPC_MOB);
                 PlayerAt(new(-1816, -8897.7f), RIGHT);
                 Npc(POD_ID, -1770.3f, -9000.7f, UP);
                 Npc(NPC_ID_TURIOZI, -1730, -8891.2f, LEFT);
@@ -155,7 +154,7 @@ public sealed class MAIN_21_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_KOCHIKAZE: Offstage(NPC_MOB.Select(actor => actor.Npc)); break;
+            case EVENT_KOCHIKAZE: Offstage(NPC_MOB.Select(actor => actor.Npc).Append(SHINGARI_ID)); break;
             case EVENT_FISH_COMP: ShadowGone(); break;
             case EVENT_CUTE_COMP: Give(ITEM_SANGO_ID); break;
             case EVENT_HL_SURVEY: Give(ITEM_PIPO_ID); break;
@@ -167,10 +166,10 @@ public sealed class MAIN_21_EVENT : Stage
         }
     }
 
-    void QueueEndsAt(float x, params int[] ahead)
+    void QueueEndsAt(float x, params Actor[] ahead)
     {
         const float Gap = 66, Y = -8925;
-        int[] queue = [.. ahead, .. tail];
+        int[] queue = [.. ahead.Select(actor => actor.Npc), .. tail];
         for (int i = 0; i < queue.Length; i++) Npc(queue[i], x + (queue.Length - 1 - i) * Gap, Y, RIGHT);
         sign?.TakeAway();
         sign = Put(QueueSign, new(x + 6, Y + 75));
