@@ -50,14 +50,15 @@ public static class Host
         Memory.Prepare();
         using var signals = QuitOnSignals();
         var ahead = Task.Run(() => Guard.Run(null, () => ReadAhead(options)));
+        if (!Sdl.Loads) throw new NoScreenException("SDL2 does not load. On an older Linux, install the system's own: libsdl2-2.0-0 or SDL2.");
         Sdl.ShowInputMethod();
-        if (!Sdl.HasScreen()) throw new NoScreenException("there is no screen.");
+        if (!Sdl.HasScreen()) throw NoScreen("there is no screen.", "libX11.so.6", "libXext.so.6");
         if (Sdl.MeasuresInPoints && !Sdl.AskForRealPixels()) Log.Warn("the window does not get the real pixels of a scaled screen");
         using var window = new Window(options, ahead, start);
         try { window.Run(); }
         catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or PlatformNotSupportedException)
         {
-            throw new NoScreenException(e.Message);
+            throw NoScreen("the graphics driver is missing, or too old for OpenGL 3.", "libGL.so.1");
         }
         App.Close();
         Sound.Close();
@@ -79,6 +80,13 @@ public static class Host
         }
         App.Close();
         Sound.Close();
+    }
+
+    /// <summary>Names the first library that a Linux system lacks of these, which the window system loads by itself; else it gives the other reason.</summary>
+    static NoScreenException NoScreen(string otherReason, params string[] libraries)
+    {
+        string? missing = OperatingSystem.IsLinux() ? Array.Find(libraries, name => !NativeLibrary.TryLoad(name, out _)) : null;
+        return new(missing is null ? otherReason : $"the library {missing} is missing.");
     }
 
     /// <summary>A message box of the system, for what keeps the game from starting. Without a screen it does nothing.</summary>

@@ -24,7 +24,12 @@ static unsafe partial class Sdl
 
     public enum WindowEvent { Minimised = 7, Maximised = 8, Restored = 9, FocusGained = 12, FocusLost = 13 }
 
+    static string File => OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+
     static string? Driver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
+
+    /// <summary>False on a Linux older than the game's own SDL2, unless the system has one too. Then nothing else here may be called.</summary>
+    public static bool Loads => NativeLibrary.TryLoad(File, typeof(Sdl).Assembly, null, out _);
 
     /// <summary>Lets the system show its own window for Japanese input. Must be called before the game's window is made.</summary>
     public static void ShowInputMethod() => SDL_SetHint("SDL_IME_SHOW_UI", "1");
@@ -33,7 +38,7 @@ static unsafe partial class Sdl
     public static bool HasScreen()
     {
         const uint video = 0x20;
-        return SDL_InitSubSystem(video) == 0 && Driver is not (null or "offscreen" or "dummy" or "evdev");
+        return Loads && SDL_InitSubSystem(video) == 0 && Driver is not (null or "offscreen" or "dummy" or "evdev");
     }
 
     public static void ShowMessage(string title, string text)
@@ -115,12 +120,7 @@ static unsafe partial class Sdl
         return 1;
     }
 
-    static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
-    {
-        if (name != Library) return 0;
-        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
-    }
+    static nint Find(string name, Assembly assembly, DllImportSearchPath? path) => name == Library ? NativeLibrary.Load(File, assembly, path) : 0;
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_SetHint(string name, string value);
