@@ -9,7 +9,9 @@ public sealed class ZukanPage : Component
 {
     const string Hidden = "？？？", Waiting = "白いページはね、まだ会ってない子の\nいすなんだよ。　―― ラク", InSeason = "期間限定";
     const string Highlight = "0874B7";
-    const int LettersInLine = 20;
+
+    /// <summary>What is written about a fish has two lines of so many letters.</summary>
+    public const int LettersInLine = 20;
 
     [Wired] Fitted fishImage;
     [Wired] Image bgImage, rankImage;

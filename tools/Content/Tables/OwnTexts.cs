@@ -1,0 +1,48 @@
+using Game.MasterData;
+using Game.Popups.SocialQuest;
+using Game.Shell;
+
+namespace ContentTool;
+
+/// <summary>What is written about a fish or an item is a part of the prize: it is not read twice, and it fits on its card.</summary>
+sealed class OwnTexts : IContentRule
+{
+    public string About => "every fish and every item has a text of its own, and that of a fish fits into the picture book";
+
+    public IEnumerable<Problem> Check()
+    {
+        // Until all texts are rewritten, only "check OwnTexts" asks for them.
+        if (!Environment.GetCommandLineArgs().Contains(nameof(OwnTexts), StringComparer.OrdinalIgnoreCase)) return [];
+        if (TablesLoad.Data is not { } data) return [];
+        var fish = data.fishData.GetFishDataList().Select(fish => new Owner(data.fishData.FileName, fish.id, $"fish {fish.name}", fish.comment));
+        var items = data.itemData.Records.Values.Select(item => new Owner(data.itemData.FileName, item.id, Thing(item), item.text));
+        return [.. Repeated([.. fish, .. items]), .. fish.Where(fish => !FitsInBook(fish.Text)).Select(fish => fish.Says("does not fit on two lines"))];
+    }
+
+    /// <summary>The colours of one garment are one thing: "Jersey・Red" is a "Jersey".</summary>
+    static string Thing(ItemParam item) =>
+        item.category is ItemData.ItemCategory.SKIN && item.name.LastIndexOf('・') is > 0 and var colour ? item.name[..colour] : $"{item.name} {item.id}";
+
+    static IEnumerable<Problem> Repeated(IReadOnlyList<Owner> owners)
+    {
+        var first = new Dictionary<string, Owner>();
+        foreach (var owner in owners)
+        {
+            if (owner.Text == "") yield return owner.Says("has no text");
+            foreach (string sentence in Sentences(owner.Text))
+                if (!first.TryAdd(sentence, owner) && first[sentence] is var other && (other.Thing != owner.Thing || other.Id == owner.Id))
+                    yield return owner.Says($"「{sentence}」 stands in {other.File}, id {other.Id}, too");
+        }
+    }
+
+    static IEnumerable<string> Sentences(string text) =>
+        text.Split(['。', '！', '？', '\n']).Select(piece => piece.Trim(' ', '　', '「', '」', '『', '』', '…', '、')).Where(piece => piece != "");
+
+    static bool FitsInBook(string text) =>
+        GameUtils.InTwoLines(text, ZukanPage.LettersInLine).Split('\n') is { Length: <= 2 } lines && lines.All(line => line.Length <= ZukanPage.LettersInLine);
+
+    sealed record Owner(string File, int Id, string Thing, string Text)
+    {
+        public Problem Says(string what) => new(File, $"id {Id}", what);
+    }
+}
