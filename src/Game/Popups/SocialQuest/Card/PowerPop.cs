@@ -12,7 +12,9 @@ public sealed class PowerPop : PopBase
     [Wired] Label rodNum;
     [Wired] MyInfiniteScroller sc;
 
-    public List<ItemParam> Rods => field ??= GameMasterData.Instance.itemData.GetCategoryItemDataList(ItemData.ItemCategory.ROD);
+    /// <summary>All rods that a player can own; those that the story only lends are not among them.</summary>
+    public List<ItemParam> Rods => field ??=
+        GameMasterData.Instance.itemData.GetCategoryItemDataList(ItemData.ItemCategory.ROD).FindAll(rod => !ItemData.NoGetItemList.Contains(rod.id));
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
