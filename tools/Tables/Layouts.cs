@@ -37,6 +37,7 @@ sealed record Layout(string Asset, string Source, string Columns, Func<Row, bool
         new("eventData_4", "story/events", Events, e => e["asset"] == "eventData_4"),
         new("eventData_season", "story/events", Events, e => e["asset"] == "eventData_season"),
         new("eventData_time", "story/events", Events, e => e["asset"] == "eventData_time"),
+        new("absenceData", "story/absences", "- id person from until"),
         new("questData", "story/quests", "- id* category:Category title type:Progress pop:Pop item - item_count step_event - step_text episode season"),
         new("npcData", "tables/people", "- id name skin - area x y direction:Direction sits rod type:Person"),
         new("npcFriendData", "tables/friends", "- id* - loves[] - likes[] - hates[]"),

@@ -117,7 +117,7 @@ public sealed partial class EventManager
         var quests = UserData.Instance.questData;
         foreach (int id in quests.GetQuestPopIDList().Append(quests.GetQuestHeaderID()))
         {
-            if (id == -1 || Events.GetEventData(quests.GetInProgressEventID(id)) is not { } next || !HasNpc(next) || Rests(next)) continue;
+            if (id == -1 || Events.GetEventData(quests.GetInProgressEventID(id)) is not { } next || !HasNpc(next) || Absences.Rests(next)) continue;
             bool isOver = next.category is EventCategory.LIMITED
                 && GameMasterData.Instance.questData.GetQuestData(id)?.seasonID != GameMasterData.Instance.seasonalEventData.currentEventID;
             if (!isOver) m_gameManager.GetNPC(next.targetID)?.SetEventIcon(next.category);

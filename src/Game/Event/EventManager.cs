@@ -12,14 +12,6 @@ namespace Game.Event;
 /// </summary>
 public sealed partial class EventManager : Component
 {
-    /// <summary>Between these two events the pig is away, and nobody asks the player for anything.</summary>
-    const int PigLeaves = 16601, PigBack = 16702;
-
-    /// <summary>Between these two the pig is a star of the park. The side quests rest, for it speaks in them.</summary>
-    const int StarRises = 14604, StarSets = 14801;
-
-    const string SideQuest = "SUB_1";
-
     readonly OrderedDictionary<int, EventParam>[] m_eventList =
         [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
     readonly List<EventParam> m_readyEventList = [];
@@ -59,7 +51,7 @@ public sealed partial class EventManager : Component
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
-            bool rests = Rests(param);
+            bool rests = Absences.Rests(param);
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
@@ -121,12 +113,6 @@ public sealed partial class EventManager : Component
         if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventEnd(param.id);
     }
 
-    /// <summary>A side quest pauses while the pig, who speaks in it, is elsewhere: nobody offers it, and nothing marks it.</summary>
-    public static bool Rests(EventParam step) =>
-        step.category is EventCategory.SUB && (IsBetween(PigLeaves, PigBack) || (step.tag == SideQuest && IsBetween(StarRises, StarSets)));
-
-    static bool IsBetween(int first, int last) => IsComplete(first) && !IsComplete(last);
-    static bool IsComplete(int id) => States.GetEventState(id) is EventState.COMPLETE;
     static bool HasPoint(EventParam param) => param.triggerType is TriggerType.TOUCH or TriggerType.CHECK_OBJ or TriggerType.SCRIPT;
     static bool HasNpc(EventParam param) => param.triggerType is TriggerType.CHECK_NPC || param.type is EventType.NPC;
 

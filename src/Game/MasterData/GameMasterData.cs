@@ -46,6 +46,7 @@ public sealed class GameMasterData
     public LostItemData lostItemData { get; } = new();
     public LostItemBoxData lostItemBoxData { get; } = new();
     public EventData eventData { get; } = new();
+    public AbsenceData absenceData { get; } = new();
     public QuestData questData { get; } = new();
     public TextData textData { get; } = new();
     public NpcData npcData { get; } = new();
@@ -74,7 +75,7 @@ public sealed class GameMasterData
     public IReadOnlyList<MasterDataBase> Tables =>
     [
         itemData, areaData, areaPointData, areaUnlockData, fishData, fishAreaData, stoneData, miningAreaData, shopData, tradeShopData, gachaData,
-        mapBoxData, harvestData, lostItemData, lostItemBoxData, eventData, questData, textData, npcData, npcFriendData, npcPersonalData,
+        mapBoxData, harvestData, lostItemData, lostItemBoxData, eventData, absenceData, questData, textData, npcData, npcFriendData, npcPersonalData,
         interQuizData, achieveData, faqData, tipsData, seasonalEventData, seasonalRewardData, EventTimeData, HouseData, FishPresentData,
         FishFeedTextData, WordData, NgListData, SeasonalFishData, GachaDateData, GachaEventData, RodCoinTradeData, MysteryIslandData,
         InviteRewardData, FanShopData,

@@ -50,6 +50,35 @@ public sealed class LateStoryTests : IslandStage
     }
 
     [Fact]
+    public void Whoever_is_away_stands_nowhere_and_says_nothing_in_the_talks_of_others()
+    {
+        const int pig = 1, ribbonGirl = 1056, herTalk = 41056, pigLeaves = 14604, pigBack = 14801, girlLeaves = 15301, girlBack = 15307, closedValley = 18056;
+        Finish(Opening);
+        Finish(10401);
+        EnterIsland();
+        Assert.Equal((true, "1056 0 1"), (IsThere(), Speakers(herTalk)));
+        Assert.Equal(["Pig?"], [.. Words("Pig?", "with_1"), .. Words("No pig.", "without_1")]);
+
+        Finish(pigLeaves);
+        Assert.Equal("1056 0", Speakers(herTalk));
+        Assert.Equal(["No pig."], [.. Words("Pig?", "with_1"), .. Words("No pig.", "without_1")]);
+        Assert.Contains("まだ", Absences.Heard(closedValley, new(closedValley, [new("", pig, "", "", "", "")]))!.states[^1].text);
+
+        Finish(pigBack, girlLeaves);
+        world.m_eventManager.CheckAllEventState();
+        Assert.False(IsThere());
+
+        Finish(girlBack);
+        world.m_eventManager.CheckAllEventState();
+        Assert.True(IsThere());
+
+        bool IsThere() => world.GetNPC(ribbonGirl)!.Active;
+        string Speakers(int talk) => string.Join(' ', Absences.Heard(talk, Master.textData.GetTextData(talk))!.states.Select(line => line.charaID));
+        IEnumerable<string> Words(string text, string when) =>
+            Absences.Heard(herTalk, new(herTalk, [new(text, ribbonGirl, "", $"jump_1,{when}", "", "")]))!.states.Select(line => line.text);
+    }
+
+    [Fact]
     public void The_last_scene_leads_to_the_title_also_while_a_cover_is_fading()
     {
         Finish(Opening);

@@ -49,6 +49,8 @@ sealed class References : IContentRule
         yield return From(data.eventData, items, happening => happening.triggerType == EventData.TriggerType.GET ? [happening.targetID] : []);
         yield return From(data.eventData, texts, happening => Talks(happening) ? [happening.id] : []);
         yield return From(data.EventTimeData, events, period => [period.StartEventID, period.EndEventID]);
+        yield return From(data.absenceData, events, absence => [absence.From, absence.Until], -1);
+        yield return From(data.absenceData, people, absence => [absence.Person]);
         yield return From(data.questData, events, quest => quest.eventIDList);
         yield return From(data.questData, seasons, quest => Unless(quest.seasonID, -1));
         yield return From(data.textData, people, group => group.states.Select(line => line.charaID), 0);

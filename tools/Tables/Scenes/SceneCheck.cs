@@ -61,7 +61,8 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
         if (window.Sound.Length > 0 && !names.IsSound(window.Sound)) mistakes.Add(scene.File, window.Line, $"no sound {window.Sound}");
         foreach (string move in window.Moves.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (move != Voice && (!move.Contains('_') || !Moves.Any(move.Contains))) mistakes.Add(scene.File, window.Line, $"no action {move}");
+            if (move != Voice && !Presence().IsMatch(move) && (!move.Contains('_') || !Moves.Any(move.Contains)))
+                mistakes.Add(scene.File, window.Line, $"no action {move}");
             if (move.Split('_') is ["feels", var mood, ..] && !Moods.Contains(mood)) mistakes.Add(scene.File, window.Line, $"no mood {mood}");
         }
     }
@@ -162,6 +163,9 @@ sealed partial class SceneCheck(Mistakes mistakes, Names names)
         line = Inserted().Replace(line.Replace("@player@", "六文字の名前"), "四文字分");
         return Tag().Replace(line, "").Sum(c => c > 255 ? 1 : 0.5);
     }
+
+    /// <summary>Behind a line that depends on who is away.</summary>
+    [GeneratedRegex("^with(out)?_[0-9]+$")] private static partial Regex Presence();
 
     [GeneratedRegex(@"@\w+@")] private static partial Regex Inserted();
     [GeneratedRegex("<[^>]+>")] private static partial Regex Tag();

@@ -66,7 +66,7 @@ public sealed partial class MessageControl : MessageControlBase
     }
 
     /// <summary>Lays out the conversation of an event; <see cref="Open()"/> begins it.</summary>
-    public void SetTextData(int eventID) => SetTextData(eventID, GameMasterData.Instance.textData.GetTextData(eventID));
+    public void SetTextData(int eventID) => SetTextData(eventID, Absences.Heard(eventID, GameMasterData.Instance.textData.GetTextData(eventID)));
 
     public void SetTextData(int eventID, TextGroup? texts)
     {

@@ -54,7 +54,7 @@ static class MapPlaces
         where quest is { eventCategory: EventCategory.MAIN or EventCategory.SUB }
             || quest is { eventCategory: EventCategory.LIMITED } && quest.seasonID == Master.seasonalEventData.currentEventID
         let step = Master.eventData.GetEventData(User.questData.GetInProgressEventID(id))
-        where step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID && !EventManager.Rests(step)
+        where step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID && !Absences.Rests(step)
         let place = QuestPlaces.Of(world, step)
         where place is not null
         let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]

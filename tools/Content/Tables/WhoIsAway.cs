@@ -1,0 +1,46 @@
+using Game.Event;
+using Game.MasterData;
+
+namespace ContentTool;
+
+/// <summary>Talks still make sense as talks while somebody who speaks in them is away.</summary>
+sealed class WhoIsAway : IContentRule
+{
+    public string About => "absences begin and end, and leave the talks of others with something to say";
+
+    public IEnumerable<Problem> Check()
+    {
+        if (TablesLoad.Data is not { } data) return [];
+        var absences = data.absenceData.Records;
+        HashSet<int> deleted = [.. data.eventData.Records.Values.SelectMany(e => e.deletEventIDs)];
+        return
+        [
+            .. from absence in absences
+               from id in (int[])[absence.Value.From, absence.Value.Until]
+               where deleted.Contains(id)
+               select new Problem("absences.tsv", $"id {absence.Key}", $"event {id} may be deleted, and nobody would notice when"),
+            .. from talk in data.textData.Records.Values
+               from line in talk.states
+               from person in Absences.PeopleNamedBy(line)
+               where !absences.Values.Any(absence => absence.Person == person)
+               select new Problem("scenes", $"{talk.id}", $"{person} is never away: {line.action}"),
+            .. from e in data.eventData.Records.Values
+               where Absences.IsTimeless(e) && e.type is not EventData.EventType.MESSAGE
+               let talk = data.textData.GetTextData(e.id)
+               where talk is not null
+               from person in absences.Values.Select(absence => absence.Person).Distinct()
+               where e.targetID != person || e.type is not EventData.EventType.NPC
+               where talk.states.Any(line => line.charaID == person) && !Absences.RestsWithout(person, e)
+               from fault in FaultsWithout(person, e, talk)
+               select new Problem("scenes", $"{e.id} {e.name}", $"while {person} is away, {fault}"),
+        ];
+    }
+
+    static IEnumerable<string> FaultsWithout(int person, EventParam e, TextGroup talk)
+    {
+        if (Absences.Heard(e, talk, person.Equals).states.All(line => line.text == "")) yield return "nobody says anything";
+        if (talk.states.Zip(talk.states.Skip(1)).Any(pair => pair.First.charaID == person && pair.Second.eventState == "choices"))
+            yield return "nobody asks, but there are answers";
+        if (talk.states.Any(line => line.charaID == person && line.eventState.Contains("scriptEvent"))) yield return "a stage mark is missing";
+    }
+}
