@@ -56,6 +56,7 @@ static class ServerLoad
     {
         readonly Random dice = new(number);
         readonly byte[] save = [.. "SQLite format 3\0"u8, .. new byte[SaveBytes]];
+        readonly string profile = new Game.Server.UserProfile { PlayerName = $"p{number}" }.ToJson();
         string user = "", key = "";
         long expected, balance;
 
@@ -69,7 +70,7 @@ static class ServerLoad
             var account = await Ask("user_regist", $"user_hash={Uri.EscapeDataString(Token())}&dev_hash=-");
             user = $"user_hash={account.GetProperty("user_hash")}";
             TakeKey(account);
-            await Ask("send_profile", $"{user}&name=p{number}&body_skin=5001", new StringContent($$"""{"PlayerName":"p{{number}}"}"""));
+            await Ask("send_profile", $"{user}&name=p{number}&body_skin=5001", new StringContent(profile));
             await Ask("add_recommend", user, new StringContent(""));
             while (DateTime.UtcNow < end)
             {
@@ -89,7 +90,7 @@ static class ServerLoad
                 case 3: await Ask("get_info", $"{fresh}&info_all_last_no=0&info_only_last_no=0&install_date=2026-04-01"); break;
                 case 4: await Ask("send_so", $"{fresh}&type=auto", new ByteArrayContent(save)); break;
                 case 5: await Ask("feeding_tank", $"{fresh}&friend_hash=OsanpoDaijin&bait_id=0&msg_id1=0&msg_id2=0&msg_id3=0&msg_id4=0"); break;
-                case 6: await Ask("send_profile", $"{fresh}&name=p{number}&body_skin=5001", new StringContent($$"""{"PlayerName":"p{{number}}"}""")); break;
+                case 6: await Ask("send_profile", $"{fresh}&name=p{number}&body_skin=5001", new StringContent(profile)); break;
                 case 7 when expected >= 100:
                     expected -= 100;
                     balance = Free(await Ask("daiya_use", $"{fresh}&daiya_use_id=1&num=1&daiya=100"));

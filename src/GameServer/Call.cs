@@ -4,15 +4,17 @@ using System.Text.Json.Serialization;
 
 namespace GameServer;
 
-/// <summary>One request of a player, with everything already read from the line.</summary>
-sealed class Call(string script, string query, IQueryCollection values, byte[] body, IFormCollection? form)
+/// <summary>One request of a player. Its body is read only when the server knows who sends it.</summary>
+sealed class Call(string script, string query, IQueryCollection values)
 {
     public string Script => script;
 
     /// <summary>The whole query. A retry repeats it to the letter, a new request never does.</summary>
     public string Query => query;
 
-    public byte[] Body => body;
+    public byte[] Body { get; set; } = [];
+
+    public IFormCollection? Fields { get; set; }
 
     /// <summary>The account that made the request; 0 where a script is open to everybody.</summary>
     public long Account { get; set; }
@@ -21,7 +23,7 @@ sealed class Call(string script, string query, IQueryCollection values, byte[] b
 
     public string? Find(string name) => values.TryGetValue(name, out var value) ? value.ToString() : null;
 
-    public string Form(string name) => form?[name].ToString() ?? "";
+    public string Form(string name) => Fields?[name].ToString() ?? "";
 
     public int Number(string name) => (int)Number(name, int.MaxValue);
 

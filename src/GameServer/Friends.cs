@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
-
 namespace GameServer;
 
 /// <summary>What players show of themselves, and who follows whom.</summary>
@@ -14,13 +11,13 @@ sealed class Friends(Database data, IslandClock clock, Accounts accounts, Island
 
     const int FollowMost = 40, FollowersShown = 100, PlayersRecommended = 20;
 
-    /// <summary>Profiles and names go out in everybody's lists. A game's profile has a few thousand bytes as it is sent, a name six letters.</summary>
-    const int ProfileMost = 16 << 10, NameMost = 64;
+    /// <summary>Names go out in everybody's lists. A game's has six letters.</summary>
+    const int NameMost = 64;
 
     public Answer StoreProfile(Call call)
     {
-        if (call.Body.Length > ProfileMost || call.Text("name").Length > NameMost) throw new Refusal(Code.BadParameters);
-        string profile = Vetted(call.Body, data.Value<string>("SELECT friend_hash FROM account WHERE id = ?1", call.Account));
+        if (call.Text("name").Length > NameMost) throw new Refusal(Code.BadParameters);
+        string profile = ProfileDocument.Vetted(call.Body, data.Value<string>("SELECT friend_hash FROM account WHERE id = ?1", call.Account));
         data.Run("UPDATE account SET profile = ?2, name = ?3, body_skin = ?4 WHERE id = ?1", call.Account, profile,
             call.Text("name"), call.Number("body_skin"));
         return new Answer();
@@ -87,19 +84,5 @@ sealed class Friends(Database data, IslandClock clock, Accounts accounts, Island
     {
         var profiles = data.Rows($"SELECT profile FROM account {which}", row => row.IsDBNull(0) ? null : row.GetString(0), account);
         return [.. profiles.OfType<string>().Select(profile => new Document(Islanders.Today(profile, clock.Now)))];
-    }
-
-    /// <summary>A profile as others get it. Whose it is and how new its game can be is decided here, whatever the document says.</summary>
-    static string Vetted(byte[] body, string? owner)
-    {
-        try
-        {
-            var profile = JsonNode.Parse(body, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject ?? throw new JsonException();
-            profile["FriendHash"] = owner;
-            if (profile["AppVer"] is { } version) profile["AppVer"] = Versions.AtMostOwn(version.ToString());
-            return profile.ToJsonString(GameScripts.Json);
-        }
-        // A lone surrogate in a text throws only when the document is written out again.
-        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException) { throw new Refusal(Code.BadParameters); }
     }
 }

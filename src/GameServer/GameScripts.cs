@@ -42,7 +42,7 @@ sealed class GameScripts
             ["daiya_add"] = new(diamonds.Add),
             ["daiya_add_info"] = new(diamonds.AddFromNotice),
 
-            ["send_so"] = new(backups.Keep),
+            ["send_so"] = new(backups.Keep, BodyMost: Backups.FileMost),
             ["get_so2"] = new(backups.Fetch, Open: true, Slow: true),
             ["use_so"] = new(backups.Use, Open: true),
 
@@ -57,7 +57,7 @@ sealed class GameScripts
             ["check_friend_exists"] = new(friends.Exists, Open: true),
             ["follow_user"] = new(friends.Follow),
             ["follow_cancel_user"] = new(friends.Unfollow),
-            ["send_house_img"] = new(_ => new Answer()),
+            ["send_house_img"] = new(_ => new Answer(), BodyMost: 256 << 10),
 
             ["feeding_tank"] = new(feeding.Feed),
             ["get_feeding_list"] = new(feeding.All),
@@ -69,16 +69,28 @@ sealed class GameScripts
 
     public bool Has(string script) => scripts.ContainsKey(script);
 
-    public Answer Run(Call call)
+    /// <summary>The most bytes that a request may bring.</summary>
+    public long BodyMost(string script) => scripts[script].BodyMost;
+
+    /// <summary>Finds out who asks, before the body is read. An answer: he gets no further.</summary>
+    public Answer? Admit(Call call) => Guarded(call, () =>
+    {
+        if (!scripts[call.Script].Open) call.Account = accounts.Authenticate(call.Text("user_hash")) ?? throw new Refusal(Code.NoSuchUser);
+        return null;
+    });
+
+    /// <summary>Does what an admitted request asks for.</summary>
+    public Answer Run(Call call) => Guarded(call, () =>
     {
         var script = scripts[call.Script];
-        try
-        {
-            if (!script.Open) call.Account = accounts.Authenticate(call.Text("user_hash")) ?? throw new Refusal(Code.NoSuchUser);
-            var answer = script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
-            CannotWrite = false;
-            return answer;
-        }
+        var answer = script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
+        CannotWrite = false;
+        return answer;
+    })!;
+
+    Answer? Guarded(Call call, Func<Answer?> work)
+    {
+        try { return work(); }
         catch (Refusal refusal) { return new Answer(refusal.Code); }
         catch (Exception e)
         {
@@ -89,5 +101,6 @@ sealed class GameScripts
     }
 
     /// <summary>Open: asked for without an account. Slow: hashes a password, which must not hold up everybody else.</summary>
-    sealed record Script(Func<Call, Answer> Work, bool Open = false, bool Slow = false);
+    /// <param name="BodyMost">Bytes. A profile has a few thousand, a letter less.</param>
+    sealed record Script(Func<Call, Answer> Work, bool Open = false, bool Slow = false, int BodyMost = 16 << 10);
 }

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 
 namespace GameServer;
@@ -11,11 +13,9 @@ public sealed class LocalServer : IAsyncDisposable
 {
     const string DataFile = "server.db";
 
-    /// <summary>A save is a few hundred kilobytes; nobody sends this much by accident.</summary>
-    const long BodyMost = 32 << 20;
-
     readonly ServerOptions options;
     readonly IPEndPoint address;
+    readonly X509Certificate2? certificate;
     Socket? door;
     WebApplication? app;
     Database? data;
@@ -29,6 +29,7 @@ public sealed class LocalServer : IAsyncDisposable
         address = IPEndPoint.Parse(options.Listen);
         if (options.Certificate is null && !IPAddress.IsLoopback(address.Address))
             throw new FormatException($"{address} is not this machine's own address: a server for others needs --certificate");
+        certificate = options.LoadCertificate();
         door = OpenDoor();
         address = (IPEndPoint)door.LocalEndPoint!;
     }
@@ -67,10 +68,10 @@ public sealed class LocalServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => door);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Limits.MaxRequestBodySize = BodyMost;
+            kestrel.Limits.MaxRequestBodySize = 0;          // each script allows what it needs
             kestrel.Listen(address, listen =>
             {
-                if (options.Certificate is { } file) listen.UseHttps(file, options.CertificatePassword);
+                if (certificate is not null) listen.UseHttps(certificate);
             });
         });
 
@@ -143,9 +144,7 @@ public sealed class LocalServer : IAsyncDisposable
         var fault = Faults.Next(script);
         await Task.Delay(fault.Delay);
         // The advice to update comes with a complete answer; every other forced code comes alone.
-        var answer = fault.Code is not (null or Code.OptionalUpdate) ? []
-            : await Read(context.Request, script) is { } call ? scripts.Run(call)
-            : new Answer(Code.BadParameters);
+        var answer = fault.Code is null or Code.OptionalUpdate ? await Answer(context, scripts, script) : [];
         if (fault.Code is { } code) answer["result"] = code;
         if (fault.Drop) context.Abort();
         else if (fault.Status is { } status) context.Response.StatusCode = status;
@@ -153,18 +152,30 @@ public sealed class LocalServer : IAsyncDisposable
         else await context.Response.WriteAsJsonAsync(answer, GameScripts.Json);
     }
 
-    /// <summary>Null: the caller has sent something that is no form, or too much.</summary>
-    static async Task<Call?> Read(HttpRequest request, string script)
+    static async Task<Answer> Answer(HttpContext context, GameScripts scripts, string script)
     {
-        string query = request.QueryString.Value ?? "";
+        var request = context.Request;
+        var call = new Call(script, request.QueryString.Value ?? "", request.Query);
+        if (scripts.Admit(call) is { } refusal) return refusal;
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = scripts.BodyMost(script);
+        return await Read(request, call) ? scripts.Run(call) : new Answer(Code.BadParameters);
+    }
+
+    /// <summary>Reads the body. False: it is no form, or too much.</summary>
+    static async Task<bool> Read(HttpRequest request, Call call)
+    {
         try
         {
-            if (request.HasFormContentType) return new Call(script, query, request.Query, [], await request.ReadFormAsync());
-            var body = new MemoryStream();
-            await request.Body.CopyToAsync(body);
-            return new Call(script, query, request.Query, body.ToArray(), null);
+            if (request.HasFormContentType) call.Fields = await request.ReadFormAsync();
+            else
+            {
+                using var body = new MemoryStream();
+                await request.Body.CopyToAsync(body);
+                call.Body = body.ToArray();
+            }
+            return true;
         }
-        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException) { return null; }
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException) { return false; }
     }
 
     /// <summary>Leaves the signals that end a program to the program: the server may be a guest in a game.</summary>

@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using GameServer;
+using Microsoft.Data.Sqlite;
 
 var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -13,10 +14,10 @@ try
     await end.Task;
     return 0;
 }
-catch (Exception e) when (e is FormatException or IOException or SocketException)
+catch (Exception e) when (e is FormatException or IOException or SocketException or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine($"""
-        {e.Message}
+        {(e is SqliteException ? "The data cannot be opened. " : "")}{e.Message}
         options: --data DIR  --listen ADDRESS:PORT  --certificate FILE.pfx  --clock TIME  --seed N
         """);
     return 1;

@@ -1,8 +1,13 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
 namespace GameServer;
 
 /// <summary>How a server runs. The defaults are those of a player alone: loopback, a free port, the real time.</summary>
 public sealed record ServerOptions
 {
+    const string PasswordVariable = "REELO_CERTIFICATE_PASSWORD";
+
     /// <summary>Where the server keeps its data.</summary>
     public string DataFolder { get; init; } = ".";
 
@@ -22,10 +27,28 @@ public sealed record ServerOptions
 
     public string? CertificatePassword { get; init; }
 
+    /// <summary>Opens the certificate; null when there is none.</summary>
+    /// <exception cref="FormatException">It cannot be used. The message says why.</exception>
+    internal X509Certificate2? LoadCertificate()
+    {
+        if (Certificate is not { } file) return null;
+        if (!File.Exists(file)) throw new FormatException($"--certificate: there is no file {file}");
+        try
+        {
+            var certificate = X509CertificateLoader.LoadPkcs12FromFile(file, CertificatePassword);
+            return certificate.HasPrivateKey ? certificate : throw new FormatException($"--certificate: {file} has no private key");
+        }
+        catch (CryptographicException)
+        {
+            throw new FormatException($"--certificate: {file} cannot be opened. It must be a PFX file, and its password stand in {PasswordVariable}");
+        }
+        catch (UnauthorizedAccessException e) { throw new FormatException($"--certificate: {e.Message}"); }
+    }
+
     /// <summary>Reads the program's options, such as <c>--data DIR --listen 0.0.0.0:8443</c>.</summary>
     public static ServerOptions Parse(string[] arguments)
     {
-        var options = new ServerOptions { CertificatePassword = Environment.GetEnvironmentVariable("REELO_CERTIFICATE_PASSWORD") };
+        var options = new ServerOptions { CertificatePassword = Environment.GetEnvironmentVariable(PasswordVariable) };
         for (int i = 0; i < arguments.Length; i += 2)
         {
             string name = arguments[i];

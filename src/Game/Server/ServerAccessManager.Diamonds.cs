@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Engine;
 using Game.Save;
+using Protocol;
 
 namespace Game.Server;
 

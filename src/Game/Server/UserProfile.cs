@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine;
 using Game.Save;
+using Protocol;
 using static Game.MasterData.ItemData;
 
 namespace Game.Server;
@@ -53,8 +54,8 @@ public sealed class UserProfile
     public int PigSkin { get; set; }
 
     [JsonIgnore] public DateTime LoginDate { get; private init; }
-    [JsonIgnore] public bool IsFollow { get; private init; }
-    [JsonIgnore] public bool IsFollower { get; private init; }
+    [JsonIgnore] public bool IsFollow { get; private set; }
+    [JsonIgnore] public bool IsFollower { get; private set; }
 
     /// <summary>Reads a profile that the server sent. Whatever cannot be read becomes a profile that says so.</summary>
     public static UserProfile Create(JsonElement data)
@@ -63,8 +64,25 @@ public sealed class UserProfile
         catch (Exception e)
         {
             Log.Error($"{LOG_TAG} Create() @ データ生成に失敗しました。{e}");
-            return Create(1, Unregistered);
+            return Unreadable(data);
         }
+    }
+
+    /// <summary>Stands for a profile that cannot be read. With the player's real code he can still be fed, followed and left.</summary>
+    static UserProfile Unreadable(JsonElement data)
+    {
+        var profile = Create(1, Unregistered);
+        if (data.ValueKind is not JsonValueKind.Object || !data.TryGetProperty(nameof(FriendHash), out var code) || code.ValueKind is not JsonValueKind.String)
+            return profile;
+        profile.FriendHash = code.GetString()!;
+        profile.SetFriendship();
+        return profile;
+    }
+
+    void SetFriendship()
+    {
+        var server = ServerAccessManager.Instance;
+        (IsFollow, IsFollower) = (server.FollowHashList.Contains(FriendHash), server.FollowerHashList.Contains(FriendHash));
     }
 
     /// <summary>Reads a whole document as it stands.</summary>
@@ -78,14 +96,12 @@ public sealed class UserProfile
     {
         int version = data.Int("ProfileVer");
         if (version is < 0 or > CurrentVersion) throw new NotSupportedException($"Unsupported UserProfile Json version. ver:{version}");
-        string friend = data.Text("FriendHash");
         int favorite = Outside.Fish(data.Int("FavoriteFish"));
-        var server = ServerAccessManager.Instance;
-        return new()
+        var profile = new UserProfile
         {
             ProfileVer = version,
             AppVer = data.TryGetProperty("AppVer", out _) ? data.Text("AppVer") : "1.0.0",
-            FriendHash = friend,
+            FriendHash = data.Text("FriendHash"),
             StartDate = data.Date("StartDate"),
             UpdatedDate = data.Date("UpdatedDate"),
             LoginDate = data.Date("UpdatedDate"),
@@ -105,9 +121,9 @@ public sealed class UserProfile
             HousingItems = [.. data.Ints("HousingItems").Select(Outside.Item)],
             Tank = UserProfileTank.Create(data.GetProperty("Tank")),
             PigSkin = Outside.Skin(version < 3 ? 9001 : data.Int("PigSkin"), ItemCategory.PIG),
-            IsFollow = server.FollowHashList.Contains(friend),
-            IsFollower = server.FollowerHashList.Contains(friend),
         };
+        profile.SetFriendship();
+        return profile;
     }
 
     static readonly string Unregistered = $$"""

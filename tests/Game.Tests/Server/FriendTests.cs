@@ -84,10 +84,9 @@ public sealed class FriendTests : ServerStage
     [Fact]
     public void Following_and_feeding_reach_the_other_player()
     {
-        Forgive("データ生成に失敗");
         string friend = Manager.FriendHash, secret = (string)So[Secret]!;
         Call("send_profile", $"user_hash={secret}&name=%E3%83%8E+%E3%82%A2&body_skin=5031",
-            new StringContent("""{"FriendHash":"forged","PlayerName":"ノ ア"}"""));
+            new StringContent(new UserProfile { FriendHash = "forged", PlayerName = "ノ ア" }.ToJson()));
         Manager.RemoveAllKey();
         Manager.SetInviteFriendHash(friend);
         LogIn();
@@ -146,7 +145,8 @@ public sealed class FriendTests : ServerStage
         Assert.Equal(9001, Read(new() { ["ProfileVer"] = 2 }).PigSkin);
         Assert.Equal("未登録", Read(new() { ["ProfileVer"] = 4 }).PlayerName);
         Assert.Equal("未登録", Read(new() { ["ProfileVer"] = 2, ["StartDate"] = "いつか" }).PlayerName);
-        Assert.Equal((30, 19, "**********"), (Read([]).Tank.Accessories.Count, Read([]).HousingItems.Count, Read([]).FriendHash));
+        // He can still be left, and his code is not lost.
+        Assert.Equal((30, 19, "OsanpoDaijin"), (Read([]).Tank.Accessories.Count, Read([]).HousingItems.Count, Read([]).FriendHash));
 
         UserProfile Read(Dictionary<string, object?> changes)
         {

@@ -1,4 +1,8 @@
+using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Game.Server;
 using GameServer;
 
 namespace Game.Tests.Server;
@@ -26,7 +30,7 @@ public sealed class HostilePlayerTests : ServerStage
     public void No_version_above_the_servers_is_passed_on(string claimed, bool isLowered)
     {
         string bare = claimed.Trim('"'), told = isLowered ? MainEngine.AppVersion : bare;
-        Assert.Equal("OK1", SendProfile($$"""{ "AppVer": {{claimed}} }"""));
+        Assert.Equal("OK1", SendProfile(Profile(("AppVer", claimed))));
         Assert.Equal(told, Call("find_user", $"{Me}&friend_hash={strangerCode}").GetProperty("profile").GetProperty("AppVer").GetString());
 
         using var http = new HttpClient { BaseAddress = Server.BaseAddress };
@@ -38,12 +42,73 @@ public sealed class HostilePlayerTests : ServerStage
     [Fact]
     public void What_is_too_large_or_malformed_is_the_callers_fault()
     {
-        Assert.Equal("NG0", SendProfile($$"""{ "Comment": "{{new string('x', 100_000)}}" }"""));
-        Assert.Equal("NG0", SendProfile("{}", name: new string('x', 1000)));
-        Assert.Equal("NG0", SendProfile("""{ "Lv": 1, "Lv": 2 }"""));
-        Assert.Equal("NG0", SendProfile("""{ "Comment": "\ud800" }"""));
+        string fine = Profile();
+        Assert.Equal("OK1", SendProfile(fine));
+        Assert.Equal("NG0", SendProfile(Profile(("Comment", $"\"{new string('x', 100_000)}\""))));
+        Assert.Equal("NG0", SendProfile(fine, name: new string('x', 1000)));
+        Assert.Equal("NG0", SendProfile(fine.Replace("\"Lv\"", "\"Lv\": 1, \"Lv\"")));
+        Assert.Equal("NG0", SendProfile(fine.Replace("\"Comment\": \"\"", """
+            "Comment": "\ud800"
+            """)));
         foreach (string type in (string[])["multipart/form-data", "multipart/form-data; boundary=x"])
             Assert.Equal("NG0", Result("send_msg", $"{Me}&category=1", new ByteArrayContent([1, 2, 3]) { Headers = { { "Content-Type", type } } }));
+    }
+
+    [Fact]
+    public void A_profile_that_no_game_could_read_is_refused()
+    {
+        Forgive("データ生成に失敗");
+        Assert.Equal("NG0", SendProfile("{}"));
+        var whole = JsonNode.Parse(Profile())!.AsObject();
+        var cases = from part in (JsonObject[])[whole, whole["Tank"]!.AsObject()]
+                    from key in part.Select(pair => pair.Key).Except(["AppVer", "FriendHash"])      // the server writes these itself
+                    from value in (string?[])[null, "null", "4", "-1", "2.5", "1e20", "\"7\"", "\"x\"", "[1, \"x\"]", "[]", "{}"]
+                    select (part == whole ? "" : "Tank.", key, value);
+        foreach (var (within, key, value) in cases.ToList())
+        {
+            var changed = whole.DeepClone().AsObject();
+            var part = within == "" ? changed : changed["Tank"]!.AsObject();
+            if (value is null) part.Remove(key);
+            else part[key] = JsonNode.Parse(value);
+            string json = changed.ToJsonString();
+            bool canRead = UserProfile.Create(JsonDocument.Parse(json).RootElement).PlayerName != "未登録";
+            Assert.Equal($"{within}{key} {value}: {(canRead ? "OK1" : "NG0")}", $"{within}{key} {value}: {SendProfile(json)}");
+        }
+    }
+
+    /// <summary>The body is announced and never comes: who answers has not waited for it.</summary>
+    [Fact]
+    public void Only_a_save_may_be_large_and_only_from_somebody_with_an_account()
+    {
+        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[2 << 20]];
+        Assert.Equal("OK1", Result("send_so", $"{Me}&type=auto", new ByteArrayContent(save)));
+        Assert.Contains("NG4", Announce("send_so", "user_hash=nobody&type=auto"));
+        Assert.Contains("NG0", Announce("send_msg", $"{Me}&category=1"));
+        Assert.Contains("NG0", Announce("check_friend_exists", "friend_hash=OsanpoDaijin"));
+
+        string Announce(string script, string query)
+        {
+            using var line = new TcpClient(Server.BaseAddress.Host, Server.BaseAddress.Port) { ReceiveTimeout = 10_000 };
+            line.Client.Send(Encoding.ASCII.GetBytes($"POST /v1/{script}.php?{query} HTTP/1.1\r\nHost: x\r\nContent-Length: {save.Length}\r\n\r\n"));
+            byte[] answer = new byte[4000];
+            int length = 0, more;
+            do length += more = line.Client.Receive(answer, length, answer.Length - length, SocketFlags.None);
+            while (more > 0 && !answer.Contains((byte)'}'));
+            return Encoding.ASCII.GetString(answer, 0, length);
+        }
+    }
+
+    [Fact]
+    public void One_player_sends_thirty_letters_a_day_at_most()
+    {
+        for (int i = 0; i < 30; i++) Assert.Equal("OK1", Write("やあ"));
+        Assert.Equal("NG0", Write("やあ"));
+        Server.Clock.Advance(TimeSpan.FromHours(25));
+        Assert.Equal("NG0", Write(new string('x', 3000)));
+        Assert.Equal("OK1", Write("やあ"));
+
+        string Write(string text) =>
+            Result("send_msg", $"{Me}&category=1&xram={Guid.NewGuid()}", new FormUrlEncodedContent([new("message", text), new("device_info", "")]));
     }
 
     [Fact]
@@ -77,6 +142,14 @@ public sealed class HostilePlayerTests : ServerStage
         await using var builtIn = await LocalServer.Start(options with { RenewsDamagedData = true });
         Assert.True(builtIn.WasRenewed);
         Assert.Equal(5000, new FileInfo(Path.Combine(options.DataFolder, "server.damaged-1.db")).Length);
+    }
+
+    /// <summary>A whole profile, with other JSON under some of its keys.</summary>
+    static string Profile(params (string Key, string Json)[] changes)
+    {
+        var profile = JsonNode.Parse(new UserProfile { ProfileVer = UserProfile.CurrentVersion, AppVer = "1.0.0" }.ToJson())!.AsObject();
+        foreach (var (key, json) in changes) profile[key] = JsonNode.Parse(json);
+        return profile.ToJsonString(new() { WriteIndented = true });
     }
 
     string SendProfile(string json, string name = "a") => Result("send_profile", $"{stranger}&name={name}&body_skin=5001", new StringContent(json));

@@ -1,3 +1,5 @@
+using Game.Server;
+
 namespace Game.Tests.Server;
 
 /// <summary>What the server refuses, whoever asks.</summary>
@@ -46,7 +48,7 @@ public sealed class ServerRuleTests : ServerStage
         {
             Manager.RemoveAllKey();
             LogIn();
-            Result("send_profile", $"{User}&name=a&body_skin=5001", new StringContent("{}"));
+            Result("send_profile", $"{User}&name=a&body_skin=5001", new StringContent(new UserProfile().ToJson()));
             others.Add(Manager.FriendHash);
         }
         Manager.RemoveAllKey();

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 
-namespace Game.Server;
+namespace Protocol;
 
 /// <summary>
 /// Reads what servers send. Numbers may come as text or with decimals, and null reads as 0, an empty text or the
