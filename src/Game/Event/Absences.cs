@@ -36,7 +36,7 @@ public static class Absences
 
     /// <summary>Something that is found once. It waits for all who have something to say about it.</summary>
     static bool IsFind(EventParam e) =>
-        e is { category: EventCategory.SUB, type: EventType.AREA, triggerType: TriggerType.TOUCH or TriggerType.CHECK_OBJ };
+        e is { category: EventCategory.SUB, type: EventType.AREA, loopFlg: false, triggerType: TriggerType.TOUCH or TriggerType.CHECK_OBJ };
 
     /// <summary>Whether an event belongs to no moment of the story, so that somebody who speaks in it may be away.</summary>
     public static bool IsTimeless(EventParam e) => e.category is EventCategory.ALWAYS or EventCategory.SUB || e.tag is Closed or Gate;

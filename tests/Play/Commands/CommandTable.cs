@@ -49,6 +49,7 @@ static class CommandTable
         ["film"] = Pictures.Film,
         ["objects"] = _ => Say(Sight.Tree()),
         ["state"] = _ => Say(GameState.ToJson()),
+        ["stage"] = _ => Say(StageRecord.InWords()),
 
         ["clock"] = ServerSwitches.MoveClock,
         ["server"] = ServerSwitches.SwitchServer,

@@ -38,9 +38,19 @@ sealed class WhoIsAway : IContentRule
 
     static IEnumerable<string> FaultsWithout(int person, EventParam e, TextGroup talk)
     {
-        if (Absences.Heard(e, talk, person.Equals).states.All(line => line.text == "")) yield return "nobody says anything";
+        var without = Absences.Heard(e, talk, person.Equals);
+        if (without.states.All(line => line.text == "")) yield return "nobody says anything";
         if (talk.states.Zip(talk.states.Skip(1)).Any(pair => pair.First.charaID == person && pair.Second.eventState == "choices"))
             yield return "nobody asks, but there are answers";
         if (talk.states.Any(line => line.charaID == person && line.eventState.Contains("scriptEvent"))) yield return "a stage mark is missing";
+        if (!Walks(without, person).SequenceEqual(Walks(Absences.Heard(e, talk, _ => false), person)))
+            yield return "others do not walk where his lines lead them";
     }
+
+    /// <summary>The walks of all others in a talk, such as "addMove_0_150_1_-1": the player goes back.</summary>
+    static IEnumerable<string> Walks(TextGroup talk, int person) =>
+        from line in talk.states
+        from action in line.action.Split(',')
+        where action.Contains("ove_") && action.Split('_') is [_, _, _, _, var who] && who != $"{person}"
+        select action;
 }
