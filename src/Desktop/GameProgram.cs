@@ -40,11 +40,14 @@ public sealed class GameProgram : IDisposable
             Title = Title, DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
             Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures, Ahead = SaveDatabase.Prepare,
         };
+        serverFolder ??= options.DataFolder;
+        BuiltInServer.IsUsed = options.Server is null;
+        BuiltInServer.Knows = secret => LocalServer.Knows(serverFolder, secret);
         if (options.Server is not null) return;
         var clock = options.Clock is { } start ? new IslandClock(start, () => Clock.Real) : new IslandClock();
         var own = server = new(new ServerOptions
         {
-            DataFolder = serverFolder ?? options.DataFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true,
+            DataFolder = serverFolder, Clock = clock, Seed = options.Seed ?? 1, RenewsDamagedData = true,
         });
         (BuiltInServer.CannotWrite, BuiltInServer.WasRenewed) = (() => own.CannotWrite, () => own.WasRenewed);
         serverStart = new(() => Task.Run(StartServer));

@@ -118,7 +118,7 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
             .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse);
 
     // A secret's digest. Secrets are long and random, so a plain digest is enough.
-    static string Sealed(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+    internal static string Sealed(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     static bool IsToken(string text)
     {

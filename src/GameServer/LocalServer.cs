@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 
 namespace GameServer;
 
@@ -52,6 +53,26 @@ public sealed class LocalServer : IAsyncDisposable
         var server = new LocalServer(options);
         await server.Resume();
         return server;
+    }
+
+    /// <summary>Whether the account with this secret is among the data in a folder; null when they cannot be read.</summary>
+    public static bool? Knows(string dataFolder, string userHash)
+    {
+        string path = Path.Combine(dataFolder, DataFile);
+        if (!File.Exists(path)) return false;
+        try
+        {
+            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+            {
+                DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+            }.ToString());
+            connection.Open();
+            using var query = connection.CreateCommand();
+            query.CommandText = "SELECT 1 FROM account WHERE user_hash = $secret";
+            query.Parameters.AddWithValue("$secret", Accounts.Sealed(userHash));
+            return query.ExecuteScalar() is not null;
+        }
+        catch (SqliteException) { return null; }
     }
 
     /// <summary>Starts again after <see cref="Stop"/>, at the same address and with the same data.</summary>

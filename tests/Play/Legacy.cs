@@ -48,7 +48,7 @@ sealed record Legacy(
     public static void Leave(int line)
     {
         Leaving?.Invoke();
-        var legacy = taken with { Line = line, ServerTime = Running.Server?.Clock.Now, Life = Lives + 1, Seconds = Played, Had = Stock() };
+        var legacy = taken with { Line = line, ServerTime = Server?.Clock.Now, Life = Lives + 1, Seconds = Played, Had = Stock() };
         File.WriteAllText(FileName, JsonSerializer.Serialize(legacy));
     }
 

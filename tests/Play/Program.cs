@@ -25,7 +25,7 @@ using var signal = PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =
 });
 
 // A play that ends the game needs one process for each life of it.
-bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "kill"
+bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "join" or "kill"
     || line.Command is "road" or "quests" or "seasons" && line.Words.Contains("kill"));
 int exitCode = hasLives ? PlayLives() : PlayOnce();
 if (exitCode == 0 && options.HasTemporarySave) Directory.Delete(options.Game.DataFolder, recursive: true);
@@ -55,11 +55,13 @@ int PlayOnce()
     foreach (var line in lines.Where(l => l.Command == "restage")) Restaging.Use(line);
     Content.AddRoot("tests/Play/content", first: true);      // scenes, layouts and drawings that only plays use
     LogWatch.Begin(lines);
+    using var common = new CommonServer(legacy?.ServerTime ?? options.Game.Clock);
     using var game = Running = new GameProgram(options.Game with
     {
         Link = lines.FirstOrDefault(l => l.Command == "link")?[0] ?? options.Game.Link,
         Clock = legacy?.ServerTime ?? options.Game.Clock,
         DataFolder = Path.Combine(options.Game.DataFolder, Computers.Current),
+        Server = CommonServer.Current?.BaseAddress,
     }, serverFolder: options.Game.DataFolder);
     IEnumerator<object?>? steps = null;
     var host = game.Host with { IsPlay = true, Speed = options.Window ? options.Speed : 0, BeforeStep = Next, Seed = game.Host.Seed + 1000 * Legacy.Lives };

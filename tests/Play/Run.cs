@@ -1,6 +1,7 @@
 using Desktop;
 using Engine;
 using Game.World;
+using GameServer;
 
 namespace Play;
 
@@ -12,6 +13,9 @@ static class Run
 
     public static PlayOptions Options { get; set; } = null!;
     public static GameProgram Running { get; set; } = null!;
+
+    /// <summary>The server on which the game plays.</summary>
+    public static LocalServer? Server => CommonServer.Current ?? Running.Server;
 
     public static GameManager World =>
         (field = field.Alive() ?? GameObject.First<GameManager>()!) ?? throw new PlayFailed("there is no world");

@@ -14,6 +14,9 @@ public static class SaveRestore
 {
     const string LOG_TAG = "[SaveRestore]: ";
 
+    /// <summary>Names the server that sent the taken backup, and so made its account.</summary>
+    const string TakenFromKey = "System.TakenFrom";
+
     /// <summary>Where a received backup lies while the player decides.</summary>
     public static string ReceivedPath => MySqlLiteManager.GetDBFilePath("SQLManager_Restore");
 
@@ -45,22 +48,28 @@ public static class SaveRestore
     /// <summary>Keeps the received backup as the accepted one, for <see cref="Overwrite"/>.</summary>
     public static void Take()
     {
-        if (File.Exists(ReceivedPath)) File.Move(ReceivedPath, TakenPath, overwrite: true);
+        if (!File.Exists(ReceivedPath)) return;
+        MySqlLiteManager.so.data[TakenFromKey] = ServerAccounts.Here;
+        UserData.SaveNow();
+        File.Move(ReceivedPath, TakenPath, overwrite: true);
     }
 
     /// <summary>Makes the taken backup the save. False: the old save is open again, and the backup is there for another try.</summary>
     public static bool Overwrite()
     {
+        string from = MySqlLiteManager.so.data.Get(TakenFromKey, ServerAccounts.Here);
         try
         {
             WriteToDisk(NewPath, File.ReadAllBytes(TakenPath));
             UserData.SaveNow();
+            if (from != ServerAccounts.Here) ServerAccounts.PutAside(ServerAccounts.Here);
             MySqlLiteManager.CloseAllDB();
             File.Delete(LivePath + "-journal");
             File.Move(LivePath, OldPath);
             Log.Debug($"{LOG_TAG}the old save is set aside");
             File.Move(NewPath, LivePath);
             MySqlLiteManager.LoadChecked();
+            ServerAccounts.Enter(from);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
             UserData.Reload();
             MySQL.Flush(MySqlLiteManager.Areas);
@@ -111,7 +120,7 @@ public static class SaveRestore
     static string Beside(string name) => Path.Combine(App.DataFolder, Path.GetFileName(LivePath).Replace("DB.bytes", $"DB_{name}.bytes"));
 
     /// <summary>Writes a file through to the disk: one that is renamed before that would be empty after a power cut.</summary>
-    static void WriteToDisk(string path, byte[] bytes)
+    internal static void WriteToDisk(string path, byte[] bytes)
     {
         using var file = File.Create(path);
         file.Write(bytes);

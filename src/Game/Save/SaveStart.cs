@@ -1,4 +1,5 @@
 using Engine;
+using Game.Server;
 using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
@@ -19,6 +20,7 @@ public static class SaveStart
         {
             SaveRestore.TakeBackUnfinished();
             MySqlLiteManager.LoadChecked();
+            ServerAccounts.Enter();
             UserData.Reload();
             return SaveTrouble.None;
         }

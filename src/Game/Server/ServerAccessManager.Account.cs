@@ -8,11 +8,16 @@ namespace Game.Server;
 // The account: what the server hands out at registration, kept in the save.
 public sealed partial class ServerAccessManager
 {
-    const string UserHashKey = "AppServer.UserHash", FriendHashKey = "AppServer.FriendHash", SystemHashKey = "AppServer.SystemHash";
+    internal const string UserHashKey = "AppServer.UserHash";
+
+    const string FriendHashKey = "AppServer.FriendHash", SystemHashKey = "AppServer.SystemHash";
     const string InviteFriendHashKey = "AppServer.InviteFriendHash", PasswordKey = "AppServer.Password";
     const string ApologyFlagKey = "AppServer.Owabi20230623_flag";
 
     string _dev_hash = "", _apiKey = "";
+
+    /// <summary>The player has agreed to a new account.</summary>
+    bool _mayRegister;
 
     /// <summary>The account's secret: whoever knows it can play as this player.</summary>
     internal string? UserHash { get; private set; }
@@ -45,7 +50,7 @@ public sealed partial class ServerAccessManager
         UserData.SaveSoon();
     }
 
-    /// <summary>Logs in, or registers a new player.</summary>
+    /// <summary>Logs in, or registers a new player. One who has an account on another server is asked first: here he begins without diamonds.</summary>
     /// <param name="develop">Skips the login when the server has answered before.</param>
     public void AppStartRequest(Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback, bool develop)
     {
@@ -53,6 +58,7 @@ public sealed partial class ServerAccessManager
         if (develop && ServerClock.IsKnown) successCallback?.Invoke(ApiResult.Success);
         else if (HasUserHash)
             GetUserDataRequest(startCallback, result => SettlePurchase(() => successCallback?.Invoke(result), failureCallback), failureCallback);
+        else if (ServerAccounts.AreElsewhere && !_mayRegister) failureCallback?.Invoke(ApiResult.UserNotExists);
         else UserRegistrationRequest(null, successCallback, failureCallback);
     }
 
@@ -105,6 +111,8 @@ public sealed partial class ServerAccessManager
         UpdateApiKey(answer);
         var (user, friend, system) = (answer.Text("user_hash"), answer.Text("friend_hash"), answer.Text("sys_hash"));
         (So[UserHashKey], So[FriendHashKey], So[SystemHashKey], So[PasswordKey]) = (user, friend, system, 0);
+        ServerAccounts.Registered();
+        _mayRegister = false;
         RefreshUserHash();
         UserData.SaveSoon();
         IsReadyGameStart = true;

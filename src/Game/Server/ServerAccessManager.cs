@@ -63,8 +63,10 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         Log.Debug($"{LOG_TAG} RemoveAllKey() @ すべてのキーを削除します。");
         foreach (string key in (string[])["UserHash", "FriendHash", "SystemHash", "InviteFriendHash", "InfoAllLastNo", "InfoAllNum",
             "InfoOnlyLastNo", "InfoOnlyNum", "OpenedMessageNoList", "ReceivedDiaMessageNoList", "SavedAt"]) So.Remove($"AppServer.{key}");
+        ServerAccounts.ResetCounts();
         OpenPurchase.Forget();
         ServerClock.Forget();
+        _mayRegister = true;
         _apiKey = "";
         _infoData.Detach();
         Initialize();

@@ -87,10 +87,18 @@ public sealed class DataRestoreScene : SceneTemplate
         if (isTaken) Offer(() => SaveRestore.Check(SaveRestore.TakenPath));
     }
 
-    /// <summary>Tells a player whom the server does not know. Other failures have the server's own window.</summary>
+    /// <summary>
+    /// Tells a player whom the server does not know. One who has never been here may still fetch a backup. Other failures have the
+    /// server's own window.
+    /// </summary>
     void OnNoLogin(ApiResult result)
     {
         if (result != ApiResult.UserNotExists) return;
+        if (!Server.HasUserHash)
+        {
+            Begin();
+            return;
+        }
         var pop = pops!.Get<ErrorPop>();
         pop.SetMessage("ユーザーデータが見つかりませんでした。\n<size=80%>タイトルの「スタート」から、\nもう一度登録できます。</size>");
         pop.Open(ToTitle, null);

@@ -17,7 +17,7 @@ public sealed class RestoreSelectPop : PopBase
     public void Offer(bool canSave)
     {
         saveButton.IsDead = !canSave;
-        if (ServerAddresses.Game.IsLoopback) note.Text = OwnServer;
+        if (BuiltInServer.IsUsed) note.Text = OwnServer;
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnSave, BtnRestore);

@@ -1,3 +1,4 @@
+using System.Text;
 using Game.Save;
 using Game.Server;
 using GameServer;
@@ -49,6 +50,8 @@ public sealed class AccountTests : ServerStage
         Assert.Equal(ApiResult.InvalidParams, Spend(DiaUse.HpRecharge, 2));
         Assert.Equal(ApiResult.NotEnoughDia, Spend(DiaUse.FanShop13));
         Assert.Equal(3050, FreeDia);
+        Manager.RemoveAllKey();         // the next account has none, and the screen says so at once
+        Assert.Equal(0, FreeDia);
 
         Assert.Equal(DiaUseExtension.DiaUseList.Values.ToDictionary(row => row.Id, row => row.Dia), Diamonds.Prices);
         Assert.Equal(DiaAddExtension.DiaAddList.Values.ToDictionary(row => row.Id, row => (row.PayDia, row.FreeDia)), Diamonds.Gifts);
@@ -68,6 +71,54 @@ public sealed class AccountTests : ServerStage
         Assert.Equal(700, FreeDia);
         Spend(DiaUse.PremiumRodGacha);
         Assert.Equal(400, FreeDia);
+    }
+
+    [Fact]
+    public async Task Each_server_has_an_account_of_its_own_and_hears_of_no_other()
+    {
+        await using var common = await LocalServer.Start(new ServerOptions { DataFolder = Path.Combine(Folder, "common"), Clock = Server.Clock });
+        BuiltInServer.Knows = secret => LocalServer.Knows(Path.Combine(Folder, "server"), secret);
+        PlayOn(Server);
+        LogIn();
+        Grant(DiaAdd.Fountain);
+        string own = (string)So[Secret]!;
+
+        PlayOn(common);
+        Assert.Equal((null, 0), (So[Secret], FreeDia));
+        Assert.DoesNotContain(own, Backup());
+        Assert.Equal(ApiResult.UserNotExists, LogIn());         // he is asked before he begins anew
+        Manager.RemoveAllKey();
+        Assert.Equal(ApiResult.Success, LogIn());
+        Grant(DiaAdd.MapTreasure);
+        string other = (string)So[Secret]!;
+
+        PlayOn(Server);
+        Assert.Equal((own, 100), (So[Secret], FreeDia));
+        Assert.DoesNotContain(other, Backup());
+        Assert.Equal(ApiResult.Success, LogIn());
+        Assert.Equal(100, FreeDia);
+
+        // Saves of older games do not say whose account they hold.
+        So.Remove("AppServer.Server");
+        PlayOn(common);
+        Assert.Equal((other, 150), (So[Secret], FreeDia));
+        So.Remove("AppServer.Server");
+        PlayOn(Server);
+        Assert.Equal((own, 100), (So[Secret], FreeDia));
+        PlayOn(common);
+        Assert.Equal((other, ApiResult.Success), (So[Secret], LogIn()));
+
+        void PlayOn(LocalServer server)
+        {
+            UserData.SaveNow();
+            ServerAddresses.SetAll(server.BaseAddress);
+            BuiltInServer.IsUsed = server == Server;
+            StartGame(Folder);
+            Assert.Equal(SaveTrouble.None, SaveStart.Open());
+            Manager.Initialize();
+        }
+
+        string Backup() => Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile());
     }
 
     [Fact]

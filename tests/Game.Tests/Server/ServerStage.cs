@@ -54,6 +54,7 @@ public abstract class ServerStage : SaveFolder
         Log.Written -= Keep;
         ServerAccessManager.Player = null;
         ServerClock.Forget();
+        (BuiltInServer.IsUsed, BuiltInServer.Knows) = (false, _ => null);
         base.Dispose();
         GC.SuppressFinalize(this);
         if (faults.Find(fault => !forgiven.Exists(fault.Contains)) is { } first) Assert.Fail($"the log says: {first}");

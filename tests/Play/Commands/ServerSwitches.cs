@@ -12,7 +12,7 @@ static class ServerSwitches
     public static Doing MoveClock(Line line)
     {
         if (line[0].Contains('/')) SceneTrial.SetDate(DateTime.Parse(line[0], CultureInfo.InvariantCulture).AddHours(12));
-        else Running.Server?.Clock.Advance(Span(line[0]));
+        else Server?.Clock.Advance(Span(line[0]));
         yield break;
     }
 
@@ -22,7 +22,7 @@ static class ServerSwitches
     /// </summary>
     public static Doing SwitchServer(Line line)
     {
-        if (Running.Server is not { } server) yield break;
+        if (Server is not { } server) yield break;
         switch (line[0])
         {
             case "stop": server.Stop().Wait(); break;

@@ -44,7 +44,7 @@ static class Fiddler
         {
             isDown = !isDown;
             watch.Note(isDown ? "server stop" : "server start");
-            (isDown ? Running.Server?.Stop() : Running.Server?.Resume())?.Wait();
+            (isDown ? Server?.Stop() : Server?.Resume())?.Wait();
         }
     }
 

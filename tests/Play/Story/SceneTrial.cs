@@ -114,7 +114,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     /// <summary>Sets the date for the server and the game at once.</summary>
     public static void SetDate(DateTime date)
     {
-        Run.Running.Server?.Clock.Set(date);
+        Run.Server?.Clock.Set(date);
         if (ServerClock.IsKnown) ServerClock.Set(date);
         GameMasterData.Instance.seasonalEventData.CheckCurrentEventState();
     }

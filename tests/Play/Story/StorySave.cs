@@ -71,7 +71,7 @@ static class StorySave
         User.LoadAllState();
         MySqlLiteManager.so.data["SystemState.PlayerName"] = Answers.Name;
         if (progress.Chapter > 0) Grow(progress.Chapter - 1);
-        progress.CatchUp(User.fishData.GetDefaultFishNum(), Running.Server?.Clock.Now ?? default);
+        progress.CatchUp(User.fishData.GetDefaultFishNum(), Server?.Clock.Now ?? default);
         SetEvents(progress);
         foreach (int id in progress.Complete.Order()) Collect(Master.eventData.GetEventData(id)!);
         foreach (var friend in sources["tables/friends"].Rows.Where(row => progress.Complete.Contains(row.Number("from_event"))))

@@ -97,6 +97,9 @@ public static class MySqlLiteManager
         });
     }
 
+    /// <summary>Writes the file anew, so that nothing of what was deleted is left in it.</summary>
+    internal static void Compact() => database?.Compact();
+
     /// <summary>Lets go of the file, so that it can be replaced; <see cref="LoadSo"/> reads the new one.</summary>
     public static void CloseAllDB()
     {

@@ -92,6 +92,8 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         }
     }
 
+    internal void Compact() => Run("VACUUM");
+
     internal void Put(string table, SaveRow row) => For(table).Put(row);
 
     internal void Delete(string table, string key) => For(table).Delete(key);

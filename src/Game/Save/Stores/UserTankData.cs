@@ -12,7 +12,7 @@ public sealed class UserTankData : ValueStore
     public const int NoFish = -1;
 
     const int FreeSlot = 0;
-    const int BAIT_MAX = 10;
+    internal const int BAIT_MAX = 10;
     public const int FEED_POINT_MAX = 100;
     const int FEED_POINT_SCALE = 5;
 
