@@ -10,9 +10,15 @@ namespace Game.Story;
 public sealed class EVERYDAY_EVENT : Stage
 {
     const int
-        Tray = 40011, SiosTea = 45004, Drawing = 40106, Chick = 40131, Mop = 40134, Butterfly = 40176, Snowman = 40230, Lunch = 40273, Bread = 41005,
-        Letter = 41011, Plank = 41065, DogAtHeel = 41072, Tampo = 41092, Bell = 41117, Raft = 41187, TeaForTwo = 41291, Juggler = 41318, Popcorn = 41325,
-        Balloons = 41327, Hop = 41353, Luggage = 41355;
+        Tray = 40011, SiosTea = 45004, Drawing = 40106, Chick = 40131, Mop = 40134, MopOnLeave = 45134, Butterfly = 40176, Snowman = 40230, Lunch = 40273,
+        Bread = 41005, Letter = 41011, Plank = 41065, DogAtHeel = 46072, Tampo = 41092, Bell = 41117, Raft = 41187, TeaForTwo = 41291, Juggler = 41318,
+        Popcorn = 41325, Balloons = 41327, Hop = 41353, Luggage = 41355;
+
+    /// <summary>Signs and counters whose words the story changes.</summary>
+    const int RainSign = 1057, SnackSign = 1206, HallSign = 1454, SnackMart = 3017, SnackExchange = 3508, TripDesk = 5005;
+
+    /// <summary>The last thunder, the four strokes of the new clock, three o'clock again, the ferry, the hall's opening.</summary>
+    const int RainEnds = 11904, FourStrikes = 14202, ThreeAgain = 14501, FerryComes = 17506, HallOpens = 17403;
 
     const int Jumper = 1460, Librarian = 1125;
 
@@ -26,6 +32,7 @@ public sealed class EVERYDAY_EVENT : Stage
         [SiosTea] = [new("tea-for-two", -62, 0)],
         [Drawing] = [new("picture-diary", -30, 14, Scale: 0.7f, Lift: 30)],
         [Mop] = [new("sleeping-mop", 52, -4, "mop", Scale: 0.8f)],
+        [MopOnLeave] = [new("sleeping-mop", 52, -4, "mop", Scale: 0.8f)],
         [Snowman] = [new("prop/snowman", 80, -10, Scale: 0.6f), new("blue-ribbon", 80, 40, "ribbon", Lift: 60)],
         [Lunch] = [new("lunch-boxes", 62, 6), new("lunch-boxes", 62, 40, "more", Lift: 40)],
         [Bread] = [new("loaf", 62, 0)],
@@ -34,6 +41,20 @@ public sealed class EVERYDAY_EVENT : Stage
         [Popcorn] = [new("popcorn-tray", -66, 0)],
         [Balloons] = [new("balloon-dachshund", 66, 0, "giraffe", 0.6f), new("balloon-dachshund", 165, -40, "castle", 1.4f)],
     };
+
+    /// <summary>When the second branch of a text counts: after one event, and until another if there is one.</summary>
+    static readonly Dictionary<int, (int After, int Until)> changes = new()
+    {
+        [RainSign] = (RainEnds, 0),
+        [SnackSign] = (FourStrikes, ThreeAgain),
+        [SnackMart] = (FourStrikes, ThreeAgain),
+        [SnackExchange] = (FourStrikes, ThreeAgain),
+        [TripDesk] = (FerryComes, 0),
+        [HallSign] = (HallOpens, 0),
+    };
+
+    public override int GetMessageBranch() =>
+        changes.TryGetValue(m_nowEventID, out var time) && IsOver(time.After) && (time.Until == 0 || !IsOver(time.Until)) ? 2 : 1;
 
     protected override void OnStart(int eventID)
     {

@@ -30,6 +30,11 @@ public sealed class MYSTERY_EVENT : Stage
 
     EventShip? eventShip;
 
+    /// <summary>At last everybody knows what sank the captain's ferry; then he is no longer asked.</summary>
+    const int Reunion = 17703;
+
+    public override int GetMessageBranch() => IsOver(Reunion) ? 2 : 1;
+
     protected override void OnStart(int eventID)
     {
         if (!npcList.TryGetValue(eventID, out var trip)) return;
