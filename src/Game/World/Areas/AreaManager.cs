@@ -12,6 +12,9 @@ public sealed class AreaManager : Component
 
     const int Outside = OutsideArea.OUTSIDE_AREA_ID, NoArea = 1, CharterBoat = 100001, MineDoor = 19991, DeeperFloors = 19201;
 
+    /// <summary>The event after which people come out from under the eaves.</summary>
+    const int ThunderEnds = 11904;
+
     /// <summary>Where every room, islet and cave floor is laid out.</summary>
     public static readonly Vector2 INSIDE_POS = new(0, -20000);
 
@@ -136,9 +139,13 @@ public sealed class AreaManager : Component
         int id = GetNowAreaID();
         UserData.Instance.systemData.AddVisitedAreaID(id);
         if (Areas.GetAreaData(id) is not { } area) return;
-        m_gameManager.directionManager.ChangeWeather(area.weatherType, fade, false);
+        m_gameManager.directionManager.ChangeWeather(WeatherOver(area), fade, false);
         if (IsOutSide) m_gameManager.directionManager.StartAreaNameAnime(area.name);
     }
+
+    /// <summary>An area's own weather. The thunder over the coast of shelters ends in the story, and for good.</summary>
+    static AreaData.WeatherType WeatherOver(AreaParam area) =>
+        area.weatherType is AreaData.WeatherType.THUNDER && UserData.Instance.eventData.IsOver(ThunderEnds) ? AreaData.WeatherType.NONE : area.weatherType;
 
     /// <summary>Plays the area's music; one without music of its own keeps what played before.</summary>
     public void PlayAreaBGM(float fadeSec)
