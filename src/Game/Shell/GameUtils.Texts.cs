@@ -52,20 +52,29 @@ public static partial class GameUtils
         ReplaceText(text.Replace("@QuestItem@", questItem).Replace("@Count@", count));
 
     /// <summary>
-    /// Breaks lines behind commas and full stops, and in long phrases where a word seems to begin. A text that would not fit
-    /// so stays as it is.
+    /// Breaks lines behind full stops; behind commas, and in long phrases where a word seems to begin, only when a sentence needs
+    /// it or the lines would not suffice. A text that would not fit so stays as it is.
     /// </summary>
     /// <param name="letters">So many go into a line, and the sign behind them.</param>
     public static string BreakAtPauses(string text, int letters, int lines)
     {
-        const string pause = "(?<=[、。])(?=[^」）])", word = @"(?<=\p{IsHiragana})(?<![おご])(?=[^\p{IsHiragana}ー、。」）])|(?<=を)(?=[^、。])";
-        List<string> broken = [""];
-        foreach (string piece in Regex.Split(text, pause).SelectMany(phrase => Fits(phrase) ? [phrase] : Regex.Split(phrase, word)))
+        const string end = "(?<=。)(?=[^」）])", pause = "(?<=[、。])(?=[^」）])";
+        const string word = @"(?<=\p{IsHiragana})(?<![おご])(?=[^\p{IsHiragana}ー、。」）])|(?<=を)(?=[^、。])";
+        return Broken(end) ?? Broken(pause) ?? text;
+
+        string? Broken(string places)
         {
-            if (Fits(broken[^1] + piece)) broken[^1] += piece;
-            else broken.Add(piece);
+            List<string> broken = [""];
+            foreach (string piece in Pieces(Pieces(Regex.Split(text, places), pause), word))
+            {
+                if (Fits(broken[^1] + piece)) broken[^1] += piece;
+                else broken.Add(piece);
+            }
+            return broken.Count <= lines && broken.TrueForAll(Fits) ? string.Join('\n', broken) : null;
         }
-        return broken.Count <= lines && broken.TrueForAll(Fits) ? string.Join('\n', broken) : text;
+
+        IEnumerable<string> Pieces(IEnumerable<string> phrases, string places) =>
+            phrases.SelectMany(phrase => Fits(phrase) ? [phrase] : Regex.Split(phrase, places));
 
         bool Fits(string line) => line.TrimEnd('、', '。').Length <= letters;
     }

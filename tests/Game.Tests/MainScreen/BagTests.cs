@@ -151,8 +151,8 @@ public sealed class BagTests : IslandStage
     }
 
     [Theory]
-    [InlineData("少し大きい魚が来る。ミミズは元気。", "少し大きい魚が来る。\nミミズは元気。")]
-    [InlineData("四分間、めずらしい魚が寄ってくる。", "四分間、めずらしい魚が\n寄ってくる。")]
+    [InlineData("少し大きいサカナが釣れる。ミミズは、やる気。", "少し大きいサカナが\n釣れる。\nミミズは、やる気。")]
+    [InlineData("四分間、祭りのサカナが来る。ドンドン来る。", "四分間、\n祭りのサカナが来る。\nドンドン来る。")]
     [InlineData("ながいながいながいながいなまえ。", "ながいながいながいながいなまえ。")]
     public void Descriptions_break_where_one_would_breathe(string text, string broken) =>
         Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
@@ -38,7 +39,7 @@ public sealed class Prize : Component
         categoryText?.Text = KindOf(item);
         effect?.Text = item.category is ItemCategory.ROD ? $"パワー＋{PowerOf(item)}"
             : Items.GetSeriesName(item.seriesID) is not "" and var series ? $"{KindOf(item)}: {series}" : KindOf(item);
-        description?.Text = item.text;
+        if (description is { } words) words.Text = ItemCard.InTwoLines(item.text, words, "。", "、");
     }
 
     static string KindOf(ItemParam item) => GAME_DEF.ITEM_CATEGORY[(int)item.category];
