@@ -3,6 +3,15 @@ namespace Tables;
 /// <summary>Assets that bring together what stands in several sources.</summary>
 static class Derived
 {
+    /// <summary>By asset, the source that has a row for each of its records.</summary>
+    public static readonly Dictionary<string, string> SourceOf = new()
+    {
+        ["areaPointData"] = "story/events",
+        ["fishAreaData"] = "tables/spots",
+        ["seasonalFishingData"] = "tables/seasons",
+        ["tradeShopData"] = "tables/trades",
+    };
+
     public static IEnumerable<(string Asset, IEnumerable<string> Rows)> All(Sources sources) =>
     [
         ("areaPointData", AreaPoints(sources)),

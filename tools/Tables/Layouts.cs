@@ -14,6 +14,12 @@ sealed record Layout(string Asset, string Source, string Columns, Func<Row, bool
         "- id category:Category name check_text type:Event - tag premises deletes loop trigger:Trigger target count icon cinema:Cinema " +
         "bgm area x y direction:Direction";
 
+    /// <summary>The source whose rows an asset has, and the column in which their ids stand.</summary>
+    public static (string Source, string Column)? PlaceOf(string asset) =>
+        All.FirstOrDefault(layout => layout.Asset == asset) is { } layout
+            ? (layout.Source, layout.Columns.Split(' ').First(column => column != "-").TrimEnd('*'))
+            : Derived.SourceOf.TryGetValue(asset, out string? source) ? (source, "id") : null;
+
     public static readonly Layout[] All =
     [
         new("itemData", "tables/items",

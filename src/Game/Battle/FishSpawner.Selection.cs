@@ -10,7 +10,7 @@ public readonly record struct SpawnFishState(int ID, bool DeepFlag = false, bool
 public partial class FishSpawner
 {
     /// <summary>Lists of fish that may come anywhere in the sea.</summary>
-    protected const int DEEP_AREA = 999, RainbowArea = 900;
+    public const int DEEP_AREA = 999, RainbowArea = 900;
 
     const int NoFish = -1;
 

@@ -25,9 +25,10 @@ public sealed class FishAreaData()
 
     /// <summary>The fish of a spot. One spot changes its fish for good when its story is over.</summary>
     public FishAreaParam? GetAreaFishesData(int id) =>
-        id == CalmedSpot && records.ContainsKey(SpotAfterwards) && UserData.Instance.eventData.IsOver(CalmingEvent)
-            ? Find(SpotAfterwards)
-            : Find(id);
+        id == CalmedSpot && UserData.Instance.eventData.IsOver(CalmingEvent) ? GetLastingFishesData(id) : Find(id);
+
+    /// <summary>The fish that a spot has when the whole story is over.</summary>
+    public FishAreaParam? GetLastingFishesData(int id) => id == CalmedSpot && Find(SpotAfterwards) is { } calmed ? calmed : Find(id);
 
     public static string GetAreaName(FISH_AREA area) => area switch
     {

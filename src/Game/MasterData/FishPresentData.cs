@@ -31,10 +31,11 @@ public sealed class FishPresentData() : RowTable<FishPresentParam>("fishPresentD
         fishID: row.Int(4));
 
     /// <param name="onlyData">Names the rare item without drawing; so does <paramref name="isDecision"/>.</param>
-    public int GetPresentID(int fishID, bool onlyData, bool isDecision) =>
-        fishID is FishData.TUTORIAL_MADAI_ID or Madai
-            ? GetItemID(DATA_TYPE.MADAI, onlyData, isDecision, MadaiRarePercent)
-            : GetItemID(TypeOf(fishID), onlyData, isDecision, RarePercent);
+    public int GetPresentID(int fishID, bool onlyData, bool isDecision)
+    {
+        var type = TypeOf(fishID);
+        return GetItemID(type, onlyData, isDecision, type is DATA_TYPE.MADAI ? MadaiRarePercent : RarePercent);
+    }
 
     public int GetItemID(DATA_TYPE type, bool onlyData, bool isDecision, float rareRate)
     {
@@ -42,8 +43,10 @@ public sealed class FishPresentData() : RowTable<FishPresentParam>("fishPresentD
         return onlyData || isDecision || TotalPercent * rareRate >= MyUtil.xGetRandom(1, TotalPercent) ? present.rareID : present.itemID;
     }
 
-    static DATA_TYPE TypeOf(int fishID)
+    /// <summary>The row from which a fish gives.</summary>
+    public static DATA_TYPE TypeOf(int fishID)
     {
+        if (fishID is FishData.TUTORIAL_MADAI_ID or Madai) return DATA_TYPE.MADAI;
         var data = GameMasterData.Instance;
         if (data.SeasonalFishData.GetPresentIDFromFishID(fishID) is var seasonal and not -1) return (DATA_TYPE)seasonal;
         if (data.fishData.GetFishData(fishID) is not { } fish) return DATA_TYPE.NORMAL_1;

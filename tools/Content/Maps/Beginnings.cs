@@ -36,7 +36,7 @@ sealed class Beginnings : IContentRule
                     { triggerType: TriggerType.CHECK_NPC } or { type: EventType.NPC } => OfIslander(e, areas),
                     _ => null,
                 };
-                if (fault is not null) problems.Add(new("content/story/events.tsv", $"{e.id} {e.name}", fault));
+                if (fault is not null) problems.Add(Data.eventData.At(e.id, $"{e.name}: {fault}"));
             }
         });
         return problems;

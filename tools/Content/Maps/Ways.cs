@@ -86,7 +86,7 @@ sealed class Ways : IContentRule
         void Check(MasterDataBase table, int id, Vector2 at, float reach)
         {
             if (island.IsReached(new Rect(at, at).Grow(reach))) return;
-            problems.Add(new(table.FileName, $"id {id}", $"lies at ({at.X:0}, {at.Y:0}), where nobody can go"));
+            problems.Add(table.At(id, $"lies at ({at.X:0}, {at.Y:0}), where nobody can go"));
         }
     }
 

@@ -36,7 +36,7 @@ sealed class FixedIds : IContentRule
     static IEnumerable<Problem> Missing<T>(Table<T> table, IEnumerable<int> ids) where T : class =>
         from id in ids.Distinct()
         where !table.Records.ContainsKey(id)
-        select new Problem(table.FileName, $"id {id}", "is missing, but the code needs it");
+        select table.At(id, "is missing, but the code needs it");
 
     static IEnumerable<int> Constants(Type type, string name = "") =>
         from field in type.GetFields(BindingFlags.Public | BindingFlags.Static)

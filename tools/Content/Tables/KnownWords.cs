@@ -13,13 +13,13 @@ sealed class KnownWords : IContentRule
         from record in Records(table)
         from property in record.Value.GetType().GetProperties()
         where property.PropertyType.IsEnum && !IsKnown(property.GetValue(record.Value)!)
-        select new Problem(table.FileName, $"id {record.Key}", $"{property.Name} is {property.GetValue(record.Value)}, which is nothing");
+        select table.At(record.Key, $"has {property.GetValue(record.Value)} for {property.Name}, which is nothing");
 
     /// <summary>Whether a value is defined in its enumeration; -1 stands for none.</summary>
     static bool IsKnown(object value) => (int)value == -1 || Enum.IsDefined(value.GetType(), value);
 
-    static IEnumerable<(object Key, object Value)> Records(MasterDataBase table) =>
+    static IEnumerable<(int Key, object Value)> Records(MasterDataBase table) =>
         table.GetType().GetProperty("Records")?.GetValue(table) is IDictionary records
-            ? records.Keys.Cast<object>().Select(id => (id, records[id]!))
+            ? records.Keys.Cast<int>().Select(id => (id, records[id]!))
             : [];
 }

@@ -94,7 +94,7 @@ sealed class References : IContentRule
         from record in table.Records
         from id in ids(record.Value)
         where id != none && !target.Exists(id)
-        select new Problem(table.FileName, $"id {record.Key}", $"there is no {target.Name} {id}");
+        select table.At(record.Key, $"names {target.Name} {id}, which does not exist");
 
     sealed record Target(string Name, Func<int, bool> Exists);
 }

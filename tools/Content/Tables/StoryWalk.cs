@@ -101,6 +101,6 @@ sealed class StoryWalk : IContentRule
 
         IEnumerable<int> Missing(EventParam e) => e.premiseEventIDs.Where(id => !IsComplete(id));
 
-        void Fault(EventParam at, string what) => Problems.Add(new(events.FileName, $"id {at.id} {at.name}", what));
+        void Fault(EventParam at, string what) => Problems.Add(events.At(at.id, $"{at.name} {what}"));
     }
 }

@@ -68,10 +68,10 @@ sealed class TableRules : IContentRule
     static IEnumerable<Problem> Broken<T>(Table<T> table, string what, Func<T, bool> isBroken) where T : class =>
         from record in table.Records
         where isBroken(record.Value)
-        select new Problem(table.FileName, $"id {record.Key}", what);
+        select table.At(record.Key, what);
 
     static IEnumerable<Problem> Gaps<T>(Table<T> table) where T : class =>
         from id in Enumerable.Range(1, table.Count)
         where !table.Records.ContainsKey(id)
-        select new Problem(table.FileName, $"id {id}", "is missing: the ids run from 1 without gaps");
+        select table.At(id, "is missing: the ids run from 1 without gaps");
 }

@@ -175,7 +175,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
     /// <summary>Whether an item is held in any number, not just once.</summary>
     public bool CheckBuyType(int id) => Master.itemData.GetItemData(id) is { } item && IsHeldInQuantity(item.category);
 
-    internal static bool IsHeldInQuantity(ItemCategory category) =>
+    public static bool IsHeldInQuantity(ItemCategory category) =>
         category is ItemCategory.NONE or ItemCategory.FISHING or ItemCategory.FOOD or ItemCategory.EAT or ItemCategory.MATERIAL
             or ItemCategory.FOOD_STUFF or ItemCategory.IKESU_ACCESSORY or ItemCategory.OTHER;
 

@@ -13,7 +13,8 @@ public sealed class PremiumGachaPop : PopBase
 
     const float BannerMoveX = 244, SideScale = 0.8f, SideAlpha = 0.5f, ImageMoveX = 20, SlideTime = 0.5f, FadeTime = 0.2f, Swipe = 5;
 
-    static readonly int[] permanent =
+    /// <summary>The machines that are there at all times.</summary>
+    public static readonly IReadOnlyList<int> Permanent =
     [
         GAME_DEF.PreGachaRod1, GAME_DEF.PreGachaRod2, GAME_DEF.PreGachaHouse1, GAME_DEF.PreGachaSkin1, GAME_DEF.PreGachaSkin2, GAME_DEF.PreGachaSkin3,
         GAME_DEF.PreGachaFuwamo1, GAME_DEF.PreGachaFuwamo2,
@@ -39,7 +40,7 @@ public sealed class PremiumGachaPop : PopBase
     {
         var master = GameMasterData.Instance;
         var ofSeason = master.seasonalEventData.GetCurrentState() is SeasonEventState.START ? master.seasonalEventData.GetCurrentSeasonalGachaID() : [];
-        return [.. ofSeason, .. master.GachaDateData.GetCurrentGachaIDs(), .. permanent];
+        return [.. ofSeason, .. master.GachaDateData.GetCurrentGachaIDs(), .. Permanent];
     }
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
