@@ -106,7 +106,7 @@ public static partial class Input
             case Kind.KeyDown:
                 if (turned && Phase is Phase.Ended) return false;       // it may press a button itself
                 if (held.Add(e.Key)) pressed.Add(e.Key);
-                TextField.Current?.Take(e.Key, held.Contains(Key.Control));
+                TextField.Current?.Take(e.Key, held.Contains(Key.Control), held.Contains(Key.Shift));
                 return true;
 
             case Kind.KeyUp:

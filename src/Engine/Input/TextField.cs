@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// A line or a few lines that the player writes. A press on it gives it the focus; any other press, Enter or Escape
-/// takes it away, but in a field of several lines Enter begins a new line. While it has the focus, keys go to it alone. There is no selection.
+/// takes it away, but in a field of several lines Enter begins a new line. Tab hands it to the next field beside this one. While it has the
+/// focus, keys go to it alone. There is no selection.
 /// </summary>
 public sealed class TextField : Component
 {
@@ -31,6 +32,9 @@ public sealed class TextField : Component
 
     /// <summary>Which letters the field takes, typed or pasted; null: all.</summary>
     public Func<char, bool>? Accept { get; set; }
+
+    /// <summary>Sees a pasted text first. When it has dealt with that itself and answers true, the field takes nothing.</summary>
+    public Func<string, bool>? Pasting { get; set; }
 
     /// <summary>The player has changed the text.</summary>
     public event Action? Changed;
@@ -91,7 +95,7 @@ public sealed class TextField : Component
         Touched = Clock.Now;
     }
 
-    internal void Take(Key key, bool control)
+    internal void Take(Key key, bool control, bool shift)
     {
         if (composed != "") return;
         Touched = Clock.Now;
@@ -107,7 +111,8 @@ public sealed class TextField : Component
             case Key.Down: caret = LineEnd(After(LineEnd(caret))); break;
             case Key.Backspace: Cut(Before(caret), caret); break;
             case Key.Delete: Cut(caret, After(caret)); break;
-            case Key.V when control: Take(App.Clipboard); break;
+            case Key.Tab: Neighbour(shift ? -1 : 1).Focus(); break;
+            case Key.V when control && Pasting?.Invoke(App.Clipboard) != true: Take(App.Clipboard); break;
         }
     }
 
@@ -142,6 +147,13 @@ public sealed class TextField : Component
         text = text.Remove(from, to - from);
         caret = from;
         TellChanged();
+    }
+
+    /// <summary>The next field of the same parent, behind the last one the first again.</summary>
+    TextField Neighbour(int step)
+    {
+        TextField[] fields = [.. (Object.Parent?.Children ?? [Object]).Select(child => child.Get<TextField>()).OfType<TextField>().Where(field => field.IsOn)];
+        return fields[(Array.IndexOf(fields, this) + step + fields.Length) % fields.Length];
     }
 
     int LineStart(int at) => text.AsSpan(0, at).LastIndexOf('\n') + 1;

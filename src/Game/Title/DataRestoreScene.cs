@@ -11,7 +11,9 @@ namespace Game.Title;
 /// </summary>
 public sealed class DataRestoreScene : SceneTemplate
 {
-    const string NotFound = "入力された引き継ぎIDとパスワードで\nアップロードされたセーブデータは\n見つかりませんでした。\n入力内容を確認し再度お試しください。";
+    const string NotFound = "入力された引き継ぎIDとパスワードで\nアップロードされたセーブデータは\n見つかりませんでした。\n入力内容を確認し再度お試しください。"
+        // The server refuses the right password too for a while, and must not say so.
+        + "\n<size=75%>なんどもまちがえたときは、しばらくまってください。</size>";
     const string AlreadyUsed = "データが保存されていない、\nまたは既に使用されているため\nロードできませんでした。";
     const string NotReceived = "セーブデータの受信でエラーが\n発生しました。";
     const string NotOverwritten = "セーブファイルの上書きに失敗しました。\n<size=80%>いまのデータは、そのまま残っています。\nディスクの空きをたしかめて、\nもう一度おためしください。</size>";
@@ -100,7 +102,7 @@ public sealed class DataRestoreScene : SceneTemplate
             return;
         }
         var pop = pops!.Get<ErrorPop>();
-        pop.SetMessage("ユーザーデータが見つかりませんでした。\n<size=80%>タイトルの「スタート」から、\nもう一度登録できます。</size>");
+        pop.SetMessage("<size=90%>ユーザーデータが見つかりませんでした。</size>\n<size=80%>タイトルの「スタート」から、\nもう一度登録できます。</size>");
         pop.Open(ToTitle, null);
     }
 
@@ -125,7 +127,7 @@ public sealed class DataRestoreScene : SceneTemplate
 
     void Copy(string password)
     {
-        App.Clipboard = $"引き継ぎID: {Server.SystemHash}\nパスワード: {password}".ReplaceLineEndings();
+        App.Clipboard = TransferKeys.Write(Server.SystemHash, password);
         Open<RestorePassCopiedPop>().Set(Server.SystemHash!, password);
     }
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Game.Server;
 using Game.Ui;
@@ -99,7 +100,35 @@ public sealed class RestoreInputPop : RestoreEntryPop
     {
         base.Init();
         Restrict(idText, ID_MAX_LEN);
+        idText.Pasting = passText.Pasting = Fill;
     }
+
+    /// <summary>Fills in what a pasted text names as id and password. False: it names neither.</summary>
+    bool Fill(string pasted)
+    {
+        var (id, password) = TransferKeys.Read(pasted);
+        if (id is null && password is null) return false;
+        (idText.Text, passText.Text) = (id ?? idText.Text, password ?? passText.Text);
+        okButton.IsDead = !IsValid;
+        return true;
+    }
+}
+
+/// <summary>Transfer id and password as one text, as the player copies, keeps and pastes it.</summary>
+static partial class TransferKeys
+{
+    public static string Write(string? id, string password) => $"引き継ぎID: {id}\nパスワード: {password}".ReplaceLineEndings();
+
+    /// <summary>Finds either in a text; null: it is not there.</summary>
+    public static (string? Id, string? Password) Read(string text) => (Find(Id(), text), Find(Password(), text));
+
+    static string? Find(Regex what, string text) => what.Match(text) is { Success: true } found ? found.Groups[1].Value : null;
+
+    [GeneratedRegex(@"引き継ぎID\s*[:：]\s*([0-9A-Za-z]{12})(?![0-9A-Za-z])")]
+    private static partial Regex Id();
+
+    [GeneratedRegex(@"パスワード\s*[:：]\s*([0-9A-Za-z]{8,16})(?![0-9A-Za-z])")]
+    private static partial Regex Password();
 }
 
 /// <summary>A window that shows the transfer id and the password.</summary>

@@ -49,6 +49,23 @@ public sealed class WidgetTests : Stage
     }
 
     [Fact]
+    public void Tab_goes_round_the_fields_that_stand_together()
+    {
+        var window = new GameObject("window");
+        TextField[] fields = [Field().Item1, Field().Item1, Field().Item1, Field().Item1];
+        foreach (var field in fields[..3]) field.Object.SetParent(window);
+        fields[1].Active = false;
+        fields[0].Focus();
+        Press(Key.Tab);
+        Assert.Same(fields[2], TextField.Current);
+        Press(Key.Tab);
+        Assert.Same(fields[0], TextField.Current);
+        Input.KeyWentDown(Key.Shift);
+        Press(Key.Tab);
+        Assert.Same(fields[2], TextField.Current);
+    }
+
+    [Fact]
     public void A_list_fills_only_what_shows_and_asks_beyond_its_end()
     {
         var list = List();

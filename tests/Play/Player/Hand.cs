@@ -64,13 +64,16 @@ static class Hand
 
     public static Doing Press(Line line) => Press(line[0], line.Count > 1 ? line.Float(1) : 0.05f);
 
-    public static Doing Press(string name, float seconds)
+    /// <param name="names">One key, or several at once: "Control+V".</param>
+    public static Doing Press(string names, float seconds)
     {
-        if (!Enum.TryParse(name, ignoreCase: true, out Key key)) throw new PlayFailed($"there is no key {name}");
-        Input.KeyWentDown(key);
+        Key[] keys = [.. names.Split('+').Select(Find)];
+        foreach (var key in keys) Input.KeyWentDown(key);
         yield return Pass(seconds);
-        Input.KeyWentUp(key);
+        foreach (var key in keys.Reverse()) Input.KeyWentUp(key);
         yield return null;
+
+        static Key Find(string name) => Enum.TryParse(name, ignoreCase: true, out Key key) ? key : throw new PlayFailed($"there is no key {name}");
     }
 
     public static Doing Type(Line line) => Type(line.Rest(0));
