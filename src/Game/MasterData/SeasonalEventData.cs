@@ -1,4 +1,5 @@
 using Engine;
+using Game.Save;
 
 namespace Game.MasterData;
 
@@ -9,7 +10,12 @@ public enum SeasonEventType { POINT, ISLAND, MAX }
 
 public enum SeasonSpriteType { POINT, QUEST_UI, BACK, GACHA_BANNER, GACHA_PREVIEW, GACHA_NEWS = 7, LOGO }
 
+/// <summary>Start of the event, end of its play, and the first moment in which it is over altogether.</summary>
+public readonly record struct SeasonDates(DateTime Start, DateTime End, DateTime Finish);
+
 /// <param name="parentId">The event's family, which returns every year; pictures are named after it.</param>
+/// <param name="table">The dates of a player who began when the game came out.</param>
+/// <param name="firstEnd">Where the table ends the first event of the family.</param>
 /// <param name="startID">Story event that is counted from the start on; likewise <paramref name="endID"/> and <paramref name="finishID"/>.</param>
 /// <param name="showObjID">Story event that must have occurred before the weather shows, -1 for none.</param>
 /// <param name="weatherEvent">Story event that must be over before the weather shows, -1 for none.</param>
@@ -18,9 +24,8 @@ public sealed record SeasonalEventParam(
     SeasonEventType type,
     int id,
     int parentId,
-    DateTime startDate,
-    DateTime endDate,
-    DateTime finishDate,
+    SeasonDates table,
+    DateTime firstEnd,
     int startID,
     int endID,
     int finishID,
@@ -29,7 +34,31 @@ public sealed record SeasonalEventParam(
     int weatherID,
     int weatherEvent,
     IReadOnlyList<int> eventIDs,
-    IReadOnlyList<int> questIDs);
+    IReadOnlyList<int> questIDs)
+{
+    /// <summary>A season that has fewer days left when the player's seasons begin comes to him in the next year.</summary>
+    static readonly TimeSpan leastLeft = TimeSpan.FromDays(7);
+
+    // Month, day and hour are those of the table. The year is the player's own, so that each first year begins for him anew.
+
+    public DateTime startDate => table.Start.AddYears(Years);
+    public DateTime endDate => table.End.AddYears(Years);
+    public DateTime finishDate => table.Finish.AddYears(Years);
+
+    /// <summary>For "until …".</summary>
+    public DateTime LastMinute => finishDate.AddMinutes(-1);
+
+    /// <summary>How many years later than in the table the whole family comes to this player.</summary>
+    int Years
+    {
+        get
+        {
+            if (UserData.Instance.seasonalData.FirstDay is not { } first) return 0;
+            int years = first.Year - firstEnd.Year;
+            return firstEnd.AddYears(years) - first < leastLeft ? years + 1 : years;
+        }
+    }
+}
 
 /// <summary>The events of the seasons, and which of them runs by the server's clock.</summary>
 public sealed class SeasonalEventData()
@@ -45,13 +74,13 @@ public sealed class SeasonalEventData()
     protected override SeasonalEventParam Read(int id, IReadOnlyList<Row> rows)
     {
         var first = rows[0];
+        int parent = first.Int(2);
         return new(
             id: id,
-            parentId: first.Int(2),
+            parentId: parent,
             type: (SeasonEventType)first.Int(3),
-            startDate: first.Date(4),
-            endDate: first.Date(5),
-            finishDate: first.Date(6),
+            table: new(first.Date(4), first.Date(5), first.Date(6)),
+            firstEnd: records.Values.FirstOrDefault(season => season.parentId == parent)?.firstEnd ?? first.Date(5),
             startID: first.Int(7),
             endID: first.Int(8),
             finishID: first.Int(9),

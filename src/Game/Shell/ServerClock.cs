@@ -8,6 +8,9 @@ namespace Game.Shell;
 /// </summary>
 public static class ServerClock
 {
+    /// <summary>There was no game before this month. A clock that shows an earlier day is wrong, like one with an empty battery.</summary>
+    public static readonly DateTime Release = new(2026, 12, 1);
+
     static DateTime told;
     static double since;
 

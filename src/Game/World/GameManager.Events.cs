@@ -74,6 +74,7 @@ public sealed partial class GameManager
         if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
         m_messageControl.CalmDown();
+        UserData.Instance.seasonalData.NoteFirstDay();
         CountSeasonPoints();
         bool goesOn = m_eventManager.GetNextEvent() is { triggerType: not TriggerType.INSTANT, cinemaMode: CinemaMode.START or CinemaMode.START_END };
         if (m_eventManager.GetNextEvent() is null && !mainScene.isLeaving) UncoverStage();

@@ -10,6 +10,8 @@ public sealed partial class GameManager
 
     public void UpdateSeasonalEvent()
     {
+        UserData.Instance.seasonalData.NoteFirstDay();
+        TakeBackDates();
         var now = ServerClock.Now;
         foreach (var season in Seasons.Records.Values)
         {
@@ -24,6 +26,24 @@ public sealed partial class GameManager
                 return true;
             }
         }
+    }
+
+    /// <summary>One start with a clock that is ahead ends all seasons up to that day. What is still to come of them is taken back.</summary>
+    void TakeBackDates()
+    {
+        var now = ServerClock.Now;
+        if (now < ServerClock.Release) return;          // it is this clock that is wrong
+        bool isAny = false;
+        foreach (var season in Seasons.Records.Values)
+        {
+            bool hadCome = TakeBack(season.finishID, season.finishDate) | TakeBack(season.endID, season.endDate) | TakeBack(season.startID, season.startDate);
+            if (hadCome) UserData.Instance.seasonalData.TakeBack(season);
+            isAny |= hadCome;
+        }
+        UserData.Instance.GachaEventData.CheckGachaEvents();
+        if (isAny) m_eventManager.CheckAllEventState();
+
+        bool TakeBack(int eventID, DateTime date) => now < date && m_eventManager.TakeBack(eventID);
     }
 
     public void UpdateTimeEvent()

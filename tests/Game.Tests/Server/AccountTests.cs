@@ -15,7 +15,7 @@ public sealed class AccountTests : ServerStage
         Assert.Equal(ApiResult.Success, LogIn());
         var (secret, friend) = (So[Secret], Manager.FriendHash);
         Assert.Equal(12, friend.Length);
-        Assert.Equal(new DateTime(2026, 4, 1, 9, 0, 0), ServerClock.Now, TimeSpan.FromSeconds(2));
+        Assert.Equal(new DateTime(2026, 12, 7, 9, 0, 0), ServerClock.Now, TimeSpan.FromSeconds(2));
 
         StartGame(Folder);
         Assert.False(ServerClock.IsKnown);

@@ -37,7 +37,7 @@ public sealed class FriendTests : ServerStage
     public void Every_half_day_one_to_three_of_them_feed_the_players_fish()
     {
         int seen = 0;
-        Server.Clock.Set(new DateTime(2026, 4, 1, 17, 59, 59));
+        Server.Clock.Set(new DateTime(2026, 12, 7, 17, 59, 59));
         Feedings();
         seen = Manager.FeedPlayerList.Count;
         for (int halfDay = 1; halfDay <= 6; halfDay++)

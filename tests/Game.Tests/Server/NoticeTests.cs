@@ -11,7 +11,7 @@ public sealed class NoticeTests : ServerStage
 
     public NoticeTests()
     {
-        So["System.install_date_label"] = "2026-04-01";
+        So["System.install_date_label"] = "2026-12-07";
         MySqlLiteManager.so.flush();
         LogIn();
     }
@@ -32,7 +32,7 @@ public sealed class NoticeTests : ServerStage
         Receive();
         Assert.Equal(4, Manager.InfoMessages.Count);
         var newest = Manager.InfoMessages[0];
-        Assert.Equal("2026-04-04", newest.Date);
+        Assert.Equal("2026-12-10", newest.Date);
         newest.SaveOpened();
         newest.SaveOpened();
         Take(newest);
@@ -81,7 +81,7 @@ public sealed class NoticeTests : ServerStage
         Assert.Equal(0, Assert.Single(info.Messages).No);
 
         static string Notice(int no, string title) => $$"""
-            {"info_no": {{no}}, "info_div": "all", "info_date": "2026-04-01", "info_hour": 0, "info_title": "{{title}}", "info_msg": null, "add_daiya": 50}
+            {"info_no": {{no}}, "info_div": "all", "info_date": "2026-12-07", "info_hour": 0, "info_title": "{{title}}", "info_msg": null, "add_daiya": 50}
             """;
     }
 

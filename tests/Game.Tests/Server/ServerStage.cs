@@ -29,7 +29,7 @@ public abstract class ServerStage : SaveFolder
         Server = LocalServer.Start(new ServerOptions
         {
             DataFolder = Path.Combine(Folder, "server"),
-            Clock = new IslandClock(new DateTime(2026, 4, 1, 9, 0, 0), () => Clock.Real),
+            Clock = new IslandClock(new DateTime(2026, 12, 7, 9, 0, 0), () => Clock.Real),
         }).Result;
         ServerAddresses.SetAll(Server.BaseAddress);
         ServerAccessManager.Screen = Screen;

@@ -16,7 +16,7 @@ public sealed class ServiceTests : ServerStage
         Assert.Null(So["System.install"]);
         LogIn();
         Install();
-        Assert.Equal((1, "2026-04-01"), (So["System.install"], So["System.install_date_label"]));
+        Assert.Equal((1, "2026-12-07"), (So["System.install"], So["System.install_date_label"]));
 
         int before = Sent("mode=act");
         Install();
@@ -25,7 +25,7 @@ public sealed class ServiceTests : ServerStage
         LogIn();
         Install();
         Assert.Equal(before + 1, Sent("mode=act"));
-        Assert.Equal("2026-04-02", So["System.active_label"]);
+        Assert.Equal("2026-12-08", So["System.active_label"]);
 
         void Install()
         {

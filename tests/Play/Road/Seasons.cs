@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Event.Message;
 using Game.MasterData;
 using Game.Popups.ItemsMap;
@@ -27,9 +28,10 @@ sealed class Seasons(SeasonalEventParam season)
     IEnumerable<EventParam> Events => Master.eventData.Records.Values.Where(e => e.id / 1000 == season.startID / 1000);
     IEnumerable<EventParam> Talks => Events.Where(e => Master.textData.GetTextData(e.id) is not null);
 
-    /// <summary>seasons FIRST-LAST [kill]: each from the first chapter in which all of it can be played.</summary>
+    /// <summary>seasons FIRST-LAST [DATE] [kill]: each from the first chapter in which all of it can be played, for somebody who began on a day.</summary>
     public static Doing Play(Line line)
     {
+        if (line.Words.FirstOrDefault(word => word.Contains('/')) is { } date) StorySave.SeasonsBegin = DateTime.Parse(date, CultureInfo.InvariantCulture);
         // A season's script looks at the date while the world is built, and the first main scene only asks for it.
         while (SceneController.Instance.currentScene is null) yield return null;
         yield return Road.Pursue(new("the login", () => ServerClock.IsKnown), line);
@@ -40,6 +42,7 @@ sealed class Seasons(SeasonalEventParam season)
 
     Doing Begin()
     {
+        StorySave.CountSeasons();
         int chapter = Talks.Select(e => e.id).Concat(Island is null ? [] : [Island.offEvent]).Max(StorySave.FirstChapterFor);
         return StorySave.BeginChapter(chapter, season.startDate.AddHours(10));
     }

@@ -97,6 +97,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
             for (double latest = Clock.Now + Patience; !ServerClock.IsKnown && Clock.Now < latest;) yield return null;
         }
         yield return StorySave.LeaveScene();
+        StorySave.CountSeasons();
         SetDate(progress.Season switch
         {
             null => PlainDay,

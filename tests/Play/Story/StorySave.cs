@@ -28,6 +28,9 @@ static class StorySave
     static List<HashSet<int>> OverBefore =>
         field ??= [.. Enumerable.Range(0, Stands.Count).Select(chapter => new Progress(Progress.FirstOf(chapter)).Complete)];
 
+    /// <summary>The day from which all these players count their seasons. From this one on, they come when the table says.</summary>
+    public static DateTime SeasonsBegin { get; set; } = new(2026, 12, 10);
+
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
 
@@ -69,6 +72,7 @@ static class StorySave
     {
         MySqlLiteManager.so.data["initFlg"] = 0;
         User.LoadAllState();
+        NoteFirstDay();
         MySqlLiteManager.so.data["SystemState.PlayerName"] = Answers.Name;
         if (progress.Chapter > 0) Grow(progress.Chapter - 1);
         progress.CatchUp(User.fishData.GetDefaultFishNum(), Server?.Clock.Now ?? default);
@@ -84,6 +88,15 @@ static class StorySave
             User.systemData.SetStartPos(before.X, before.Y);
         }
     }
+
+    /// <summary>Lets the present save count from that day, so that a season can be asked when it will come.</summary>
+    public static void CountSeasons()
+    {
+        SceneTrial.SetDate(SeasonsBegin);
+        NoteFirstDay();
+    }
+
+    static void NoteFirstDay() => MySqlLiteManager.so_event.data["SeasonalState.FirstDay"] = SeasonsBegin.Ticks;
 
     static void SetEvents(Progress progress)
     {

@@ -36,8 +36,11 @@ sealed class TableRules : IContentRule
             .. Broken(data.GachaDateData, "ends before it begins", period => period.startDate >= period.endDate),
             .. Broken(data.GachaEventData, "ends before it begins", period => period.StartDate >= period.EndDate),
             .. Broken(data.EventTimeData, "ends before it begins", period => period.StartTime >= period.EndTime),
-            .. Broken(data.seasonalEventData, "has its dates out of order", season => season.startDate >= season.endDate || season.endDate > season.finishDate),
+            .. Broken(data.seasonalEventData, "has its dates out of order", season => season.table is var dates
+                && (dates.Start >= dates.End || dates.End > dates.Finish)),
             .. Broken(data.seasonalEventData, "needs a quest for each of its point events", season => season.eventIDs.Count != season.questIDs.Count),
+            .. Broken(data.eventData, "must wait for the start of its season, and go with its end", step => SeasonOf(data, step) is { } season
+                && !(step.premiseEventIDs.Contains(season.startID) && data.eventData.GetEventData(season.endID)!.deletEventIDs.Contains(step.id))),
             .. Broken(data.seasonalRewardData, "has more than one repeating reward", season => season.rewards.Count(reward => reward.loopNum > 0) > 1),
             .. Broken(data.eventData, $"must count to {kinds}, the kinds in the picture book", step => step.id == FullBook && step.count != kinds),
             .. Broken(data.questData, $"must name {kinds}, the kinds in the picture book",
@@ -50,6 +53,10 @@ sealed class TableRules : IContentRule
             .. Gaps(data.interQuizData),
         ];
     }
+
+    /// <summary>The season to which a scene or talk belongs.</summary>
+    static SeasonalEventParam? SeasonOf(GameMasterData data, EventParam step) =>
+        data.seasonalEventData.Records.Values.FirstOrDefault(season => step.id > season.finishID && step.id / 1000 == season.startID / 1000);
 
     /// <summary>Accessories are drawn by weight, all others by the rates of their kind.</summary>
     static bool HasAllRarities(GameMasterData data, GachaParam gacha)

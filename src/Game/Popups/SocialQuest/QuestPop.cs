@@ -75,7 +75,7 @@ public sealed class QuestPop : PopBase
         btnImage.ShowChosen(currentTag);
         questText.Text = GAME_DEF.QUEST_POP_TEXT[currentTag];
         if (currentTag == Seasonal && Seasons.GetCurrentSeasonalData() is { } season)
-            questText.Text += $"（{GameUtils.DateText(season.finishDate)}）まで公開";
+            questText.Text += $"（{GameUtils.DateText(season.LastMinute)}）まで公開";
         sc.Reset(Shown.Count, toTop);
         noQuestObj.Active = Shown.Count == 0;
     }

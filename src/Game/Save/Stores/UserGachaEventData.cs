@@ -4,12 +4,8 @@ public sealed class UserGachaEventState
 {
     public int ID;
 
-    /// <summary>How many rod coins were taken back.</summary>
-    public int RemoveCoin;
-    internal int removed;
-
-    /// <summary>The rod coins have been taken back, which happens once.</summary>
-    public bool RemoveFlag { get => removed != 0; set => removed = value ? 1 : 0; }
+    /// <summary>How many rod coins were taken back, and what has become of them: see <see cref="RodCoins"/>.</summary>
+    public int RemoveCoin, RemoveFlag;
 }
 
 /// <summary>Periods in which premium draws also pay rod coins. When one is over, the coins that are left are taken back.</summary>
@@ -17,7 +13,7 @@ public sealed class UserGachaEventData() : RecordStore<UserGachaEventState>(stat
 {
     { "GachaEventState.ID", state => ref state.ID },
     { "GachaEventState.RemoveCoin", state => ref state.RemoveCoin },
-    { "GachaEventState.RemoveFlag", state => ref state.removed },
+    { "GachaEventState.RemoveFlag", state => ref state.RemoveFlag },
 })
 {
     const int NoEvent = -1;
@@ -35,28 +31,20 @@ public sealed class UserGachaEventData() : RecordStore<UserGachaEventState>(stat
 
     public void CheckGachaEvents()
     {
-        _currentGachaEventID = NoEvent;
-        foreach (var (id, gachaEvent) in Master.GachaEventData.GetGachaEventParams())
+        var events = Master.GachaEventData.GetGachaEventParams().Values;
+        _currentGachaEventID = events.LastOrDefault(fair => StateOf(fair) is DATE_STATE.MIDDLE)?.ID ?? NoEvent;
+        bool othersPay = _currentGachaEventID != NoEvent || Master.seasonalEventData.GetCurrentState() is SeasonEventState.START;
+        foreach (var fair in events)
         {
-            switch (MyUtil.GetDateState(gachaEvent.StartDate, gachaEvent.EndDate))
+            if (StateOf(fair) is DATE_STATE.AFTER)
             {
-                case DATE_STATE.MIDDLE:
-                    _currentGachaEventID = id;
-                    break;
-                case DATE_STATE.AFTER:
-                    RemoveCoin(id);
-                    break;
+                var over = Make(fair.ID);
+                m_isUpdated |= RodCoins.Take(ref over.RemoveCoin, ref over.RemoveFlag, othersPay);
             }
+            else if (ServerClock.Now >= ServerClock.Release && Find(fair.ID) is { } early)
+                m_isUpdated |= RodCoins.GiveBack(early.RemoveCoin, ref early.RemoveFlag);
         }
     }
 
-    void RemoveCoin(int id)
-    {
-        var record = Make(id);
-        if (record.RemoveFlag) return;
-        record.RemoveCoin = User.itemData.GetItemCount(ItemData.ROD_COIN);
-        record.RemoveFlag = true;
-        User.itemData.RemoveItem(ItemData.ROD_COIN, record.RemoveCoin);
-        m_isUpdated = true;
-    }
+    static DATE_STATE StateOf(GachaEventParam fair) => MyUtil.GetDateState(fair.StartDate, fair.EndDate);
 }

@@ -10,9 +10,8 @@ public sealed class UserSeasonalState
     public int m_point;
     public int m_newsFlag;
 
-    /// <summary>How many rod coins were taken back at the end; that happens once.</summary>
-    public int removeCoinNum;
-    public int removeFlag;
+    /// <summary>How many rod coins were taken back at the end, and what has become of them: see <see cref="RodCoins"/>.</summary>
+    public int removeCoinNum, removeFlag;
     public int popFlag;
 
     /// <summary>How often rewards that repeat were received, all of the event together.</summary>
@@ -63,12 +62,57 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
         ("SeasonalRecovery452", 8, [5212, 5213, 5215]),
     ];
 
+    const string FirstDayKey = "SeasonalState.FirstDay";
+
+    /// <summary>The story event before whose end nothing of a season shows.</summary>
+    const int OpeningEvent = 10801;
+
     protected override MySQL Area => MySqlLiteManager.so_event;
+
+    /// <summary>
+    /// The day from which the player's seasons are counted: that on which the story has opened them, and until then the day on
+    /// which he plays. Null while no date is known.
+    /// </summary>
+    public DateTime? FirstDay
+    {
+        get
+        {
+            long noted = Area.data.Get(FirstDayKey, 0L), ticks = IsDate(noted) ? noted : User.systemData.GetLastDate();
+            DateTime? day = IsDate(ticks) ? new DateTime(Possible(ticks)).Date : null;
+            var now = ServerClock.Now;
+            return ServerClock.IsKnown && (day is null || day > now && now >= ServerClock.Release) ? now.Date : day;
+        }
+    }
+
+    /// <summary>Notes the day on which the story has opened the seasons, and makes one good that a wrong clock has shown.</summary>
+    public void NoteFirstDay()
+    {
+        if (!ServerClock.IsKnown || !User.eventData.IsOver(OpeningEvent)) return;
+        long noted = Area.data.Get(FirstDayKey, 0L);
+        bool wasBehind = noted < ServerClock.Release.Ticks && ServerClock.Now >= ServerClock.Release;
+        if (IsDate(noted) && !wasBehind && !User.systemData.WasAhead(noted)) return;
+        Area.data[FirstDayKey] = Now;
+        m_isUpdated = true;
+    }
+
+    /// <summary>No clock goes back further than to 1970.</summary>
+    static bool IsDate(long ticks) => ticks >= DateTime.UnixEpoch.Ticks;
 
     public override void createPlayData()
     {
         Area.data["SeasonalRecovery"] = 0;
+        Area.data[FirstDayKey] = 0L;
         base.createPlayData();
+    }
+
+    public override void Load()
+    {
+        base.Load();
+        if (Area.data.ContainsKey(FirstDayKey)) return;
+
+        // Older versions did not note the day. Whoever had seasons already keeps those that he knows.
+        Area.data[FirstDayKey] = User.eventData.IsOver(OpeningEvent) ? User.systemData.GetStartDate() : 0L;
+        m_isUpdated = true;
     }
 
     public UserSeasonalState GetSeasonalState(int id) => Make(id);
@@ -165,10 +209,15 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
     public void RemoveRodCoin(int id)
     {
         var season = Make(id);
-        if (season.removeFlag == 1) return;
-        season.removeCoinNum = User.itemData.GetItemCount(ItemData.ROD_COIN);
-        season.removeFlag = 1;
-        User.itemData.RemoveItem(ItemData.ROD_COIN, season.removeCoinNum);
+        m_isUpdated |= RodCoins.Take(ref season.removeCoinNum, ref season.removeFlag, UserGachaData.PaysRodCoins());
+    }
+
+    /// <summary>What is still to come of a season has not come yet, whatever the clock has shown before.</summary>
+    public void TakeBack(SeasonalEventParam param)
+    {
+        var season = Make(param.id);
+        if (ServerClock.Now < param.endDate) RodCoins.GiveBack(season.removeCoinNum, ref season.removeFlag);
+        if (ServerClock.Now < param.startDate) season.m_newsFlag = 0;
         m_isUpdated = true;
     }
 

@@ -27,6 +27,9 @@ public sealed partial class UserSystemData : ValueStore
     double m_playTimeStart;
     bool m_isAway;
 
+    /// <summary>When the main scene had begun the time before; null until it has begun.</summary>
+    long? m_lastDate;
+
     protected override MySQL Area => MySqlLiteManager.so;
 
     /// <summary>The achievements on the profile card; 0 for an empty place.</summary>
@@ -192,7 +195,9 @@ public sealed partial class UserSystemData : ValueStore
 
     // Dates and play time
 
-    public long GetStartDate() => Long("SystemState.StartDate");
+    /// <summary>The player's first day; today, when the clock was ahead on that day.</summary>
+    public long GetStartDate() => Long("SystemState.StartDate") is var start && ServerClock.IsKnown ? Math.Min(start, Now) : start;
+
     public long GetLastDate() => Long("SystemState.LastDate");
 
     public void SetStartDate()
@@ -204,10 +209,18 @@ public sealed partial class UserSystemData : ValueStore
     /// <summary>Counts a new day, the first one too.</summary>
     public void SetLastDate()
     {
+        m_lastDate = GetLastDate();
         if (new DateTime(Math.Max(0, GetLastDate())).Date < ServerClock.Now.Date)
             User.achieveData.AddAchieveCount(AchieveType.PLAY_DAYS, 1);
         Set("SystemState.LastDate", Now);
+        if (WasAhead(Long("SystemState.StartDate"))) Set("SystemState.StartDate", Now);
     }
+
+    /// <summary>
+    /// Whether the clock was wrong when it showed this time, which still lies ahead. One start does not prove that, for its own
+    /// clock may be behind; but this one's day has come after that of the start before it.
+    /// </summary>
+    public bool WasAhead(long time) => time > Now && ServerClock.Now >= ServerClock.Release && m_lastDate < ServerClock.Now.Date.Ticks;
 
     /// <summary>The time played, in seconds.</summary>
     public float GetPlayTime()

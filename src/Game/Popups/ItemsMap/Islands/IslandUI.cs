@@ -51,7 +51,7 @@ public sealed class IslandUI : Component
         // A season comes back every year: the one that counts is the one that runs.
         var season = Master.seasonalEventData.GetCurrentSeasonalData();
         limitObj.Active = !isSelected && season?.parentId == island.seasonParentID;
-        limTime.Text = season is null ? "" : GameUtils.DateText(season.finishDate, "MM/dd HH:mmまで");
+        limTime.Text = season is null ? "" : GameUtils.DateText(season.LastMinute, "MM/dd HH:mmまで");
     }
 
     void ShowFish(IReadOnlyList<AreaFish> fish)
