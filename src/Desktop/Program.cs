@@ -26,7 +26,7 @@ catch (AlreadyPlayingException) when (options.Link is { } link)
     return 0;
 }
 catch (AlreadyPlayingException) { return Refuse(Failed, "ゲームは、もう開いています。\nThe game is already open."); }
-catch (NoScreenException e) { return Refuse(Failed, $"画面を開けません。\nThe game cannot open a window: {e.Message}"); }
+catch (NoScreenException e) { return Refuse(Failed, $"画面をひらけません。\nThe game cannot open a window: {e.Message}"); }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     return Refuse(Failed, $"セーブのフォルダに書きこめません。\nThe game cannot write to {options.DataFolder}.");

@@ -19,7 +19,7 @@ public sealed partial class FishingBattle : BattleBase
 
     /// <summary>Seconds without a bite after which the player is told where fish bite.</summary>
     const float Patience = 6;
-    const string NoShadowText = "魚のかげの近くに\nウキを投げてみよう。";
+    const string NoShadowText = "サカナのかげの近くに\nウキを投げてみよう。";
 
     [Wired] Splashes m_splashes;
 

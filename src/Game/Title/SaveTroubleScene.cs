@@ -7,7 +7,7 @@ namespace Game.Title;
 /// <summary>Comes in place of the title when the save cannot be loaded. Nothing happens to the file before the player has chosen.</summary>
 public sealed class SaveTroubleScene : SceneTemplate
 {
-    const string DiskText = "セーブデータを開けません。\nディスクの空きと、書きこめるか\nどうかを、たしかめてください。";
+    const string DiskText = "セーブデータをひらけません。\nディスクの空きと、書きこめるか\nどうかを、たしかめてください。";
 
     Pops? pops;
 

@@ -17,9 +17,6 @@ static partial class PlayerTexts
     /// <summary>Tables whose words are no language of the game's: what players may not write.</summary>
     static readonly string[] foreign = ["forbidden"];
 
-    /// <summary>The name of these events is shown at their place; that of others tells writers what happens.</summary>
-    static readonly string[] named = ["AREA", "SHOP", "TRADE", "SELL"];
-
     /// <summary>Attributes of layouts that name a picture or an object.</summary>
     static readonly string[] names = ["name", "picture", "sprite", "m_eventName"];
 
@@ -35,8 +32,11 @@ static partial class PlayerTexts
         let sheet = Sheet.Read(file, new Mistakes())
         from row in sheet.Rows
         from column in sheet.Columns.Except(notes)
-        where column != "name" || !sheet.Columns.Contains("check_text") || named.Contains(row["type"])
+        where column != "name" || !sheet.Columns.Contains("check_text") || IsNameShown(row)
         select new Found(file, row.Line, column, row[column]);
+
+    /// <summary>An event's name tells writers what happens, and stands on the button at its place if that has no other text.</summary>
+    static bool IsNameShown(Row happening) => happening["trigger"] == "CHECK_OBJ" && happening["check_text"] == "";
 
     static IEnumerable<Found> Scenes(string home) =>
         from file in Files(home, "content/story/scenes", "*.txt")

@@ -12,9 +12,9 @@ sealed partial class SpellingList
 
     /// <param name="File">The beginning of a path.</param>
     /// <param name="Part">As in <see cref="PlayerTexts.Found"/>; empty for all.</param>
-    sealed record Exemption(string File, string Part, Regex Text)
+    sealed record Exemption(Regex File, string Part, Regex Text)
     {
-        public bool Holds(PlayerTexts.Found found) => found.File.StartsWith(File) && (Part == "" || Part == found.Part);
+        public bool Holds(PlayerTexts.Found found) => File.IsMatch(found.File) && (Part == "" || Part == found.Part);
     }
 
     /// <summary>What "$P" in a pattern stands for. Words have no spaces between them, but most begin behind a particle, a sign or another script.</summary>
@@ -37,7 +37,7 @@ sealed partial class SpellingList
             else if (section == "exceptions" && cells.Length >= 2)
             {
                 string[] place = cells[0].Split(' ', 2);
-                exemptions.Add(new(place[0] == "*" ? "" : place[0], place.ElementAtOrDefault(1) ?? "", AnyOf(cells[1])));
+                exemptions.Add(new(new("^" + place[0]), place.ElementAtOrDefault(1) ?? "", AnyOf(cells[1])));
             }
             else throw new InvalidDataException($"{file}, line {index + 1}: not understood");
         }

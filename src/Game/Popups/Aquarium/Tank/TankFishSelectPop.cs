@@ -31,7 +31,7 @@ public sealed class TankFishSelectPop : PagedPop
     {
         (this.state, setIndex) = (state, num);
         (mainObj.Active, subObj.Active, batchObj.Active) = (state is StateMain, state is not StateMain, state is StateBatch);
-        hint.Text = state is StateBatch ? "生き物をおして、数をきめます。" : "この場所に入れる生き物をえらびます。";
+        hint.Text = state is StateBatch ? "生き物をおして、数を決めます。" : "この場所に入れる生き物をえらびます。";
     }
 
     /// <param name="sub">Is changed in place.</param>

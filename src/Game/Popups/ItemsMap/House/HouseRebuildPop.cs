@@ -27,7 +27,7 @@ public sealed class HouseRebuildPop : PopBase
         HouseItemNode.ShowAll(nodeList, design);
         noMaterials.Active = design.Materials.Length == 0;
         (coinNum.Text, coinNum.Color) = ($"{design.coin:D2}", Inks.Amount(hasCoins));
-        question.Text = design.IsAffordable ? "この家に、たてかえますか？" : hasCoins ? "ざいりょうが、たりません。" : "コインが、たりません。";
+        question.Text = design.IsAffordable ? "この家に、たてかえますか？" : hasCoins ? "材料が、足りません。" : "コインが、足りません。";
         buildButton.IsDead = !design.IsAffordable;
     }
 
