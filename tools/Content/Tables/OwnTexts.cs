@@ -11,10 +11,8 @@ sealed class OwnTexts : IContentRule
 
     public IEnumerable<Problem> Check()
     {
-        // Until all texts are rewritten, only "check OwnTexts" asks for them.
-        if (!Environment.GetCommandLineArgs().Contains(nameof(OwnTexts), StringComparer.OrdinalIgnoreCase)) return [];
         if (TablesLoad.Data is not { } data) return [];
-        var fish = data.fishData.GetFishDataList().Select(fish => new Owner(data.fishData.FileName, fish.id, $"fish {fish.name}", fish.comment));
+        var fish = data.fishData.GetFishDataList().Select(fish => new Owner(data.fishData.FileName, fish.id, $"fish {fish.id}", fish.comment));
         var items = data.itemData.Records.Values.Select(item => new Owner(data.itemData.FileName, item.id, Thing(item), item.text));
         return [.. Repeated([.. fish, .. items]), .. fish.Where(fish => !FitsInBook(fish.Text)).Select(fish => fish.Says("does not fit on two lines"))];
     }
