@@ -47,7 +47,7 @@ public sealed partial class MainScene
             TakePrizes();
             if (Gacha.IsSelected10Ren && CountedAs(Gacha.SelectedCategory) is { } name) SysUtil.SendEvent(name, Gacha.SelectedGachaId);
             paid();
-        }, goods: Gacha.Winnings());
+        }, goods: Gacha.Winnings(), counts: Gacha.Counts);
 
         static string? CountedAs(CapsuleCategory category) => category switch
         {
@@ -111,7 +111,6 @@ public sealed partial class MainScene
     static void TakePrizes()
     {
         Gacha.SaveGachaResult();
-        User.achieveData.AddAchieveCount(AchieveType.GACHA_COUNT, Gacha.PlayCount);
         Server.SendSaveDataRequest(delay: true);
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class UserData
         if (pay == ShopPayCase.FanShop || GetShopBuyState(id, num, pay, diaUse) != ShopBuyState.NONE) return false;
         if (pay == ShopPayCase.Dia)
         {
-            mainData.UseDia(diaUse, num, Take, goods: [(id, num)]);
+            mainData.UseDia(diaUse, num, Take, goods: [(id, num)], counts: [(AchieveType.SHOP_COUNT, 1)]);
             return true;
         }
 
@@ -98,6 +98,8 @@ public sealed partial class UserData
     {
         foreach (var (item, count) in purchase.Goods) itemData.AddItem(item, count);
         achieveData.AddAchieveCount(AchieveType.USE_DIA, purchase.Reason.Dia() * purchase.Count);
+        foreach (var (counter, by) in purchase.Counts) achieveData.AddAchieveCount(counter, by);
+        if (purchase.Day == ServerAccessManager.Today) islandData.SetTicketFlag(UserIslandData.DailyOfferFor(purchase.Reason));
         // Many offers share a price, and so a reason.
         foreach (var offer in Master.FanShopData.GetIDList().Select(id => Master.FanShopData.GetFanShopParam(id)!))
             if (offer.DiaUse == purchase.Reason && purchase.Goods.Any(good => good.Item == offer.ItemID)) FanShopData.SetFanShopState(offer.ID, purchase.Count);

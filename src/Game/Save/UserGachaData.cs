@@ -177,8 +177,12 @@ public sealed class UserGachaData : Singleton<UserGachaData>
         if (isSavedGachaResult || GetItemIds.Count == 0) return;
         isSavedGachaResult = true;
         foreach (var (item, count) in Winnings()) Items.AddItem(item, count);
-        UserData.Instance.achieveData.AddAchieveCount(rules[SelectedCategory].Counter, GetItemIds.Count);
+        foreach (var (counter, by) in Counts) UserData.Instance.achieveData.AddAchieveCount(counter, by);
     }
+
+    /// <summary>What achievements count of the last result.</summary>
+    public IReadOnlyList<(AchieveType Counter, int By)> Counts =>
+        [(rules[SelectedCategory].Counter, GetItemIds.Count), (AchieveType.GACHA_COUNT, PlayCount)];
 
     /// <summary>All that the last result puts into the bag.</summary>
     public List<(int Item, int Count)> Winnings()

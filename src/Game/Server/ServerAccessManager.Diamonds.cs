@@ -10,8 +10,10 @@ public sealed partial class ServerAccessManager
 {
     /// <summary>Spends the diamonds for some units of a thing.</summary>
     /// <param name="goods">What the next login hands out if the answer never comes and the diamonds are gone.</param>
+    /// <param name="counts">The counters of achievements that it then raises.</param>
     public void UseDiaRequest(DiaUse item, int num, Action? startCallback = null,
-        Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null, IReadOnlyList<(int Item, int Count)>? goods = null)
+        Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null,
+        IReadOnlyList<(int Item, int Count)>? goods = null, IReadOnlyList<(AchieveType Counter, int By)>? counts = null)
     {
         if (!DiaUseUtil.IsAllowMultipleUseDia(item, num))
         {
@@ -22,13 +24,15 @@ public sealed partial class ServerAccessManager
         string query = NewQuery(Api.UseDia, [$"{item.Id()}", $"{num}", $"{(long)item.Dia() * num}"]);
         Pay(query, () =>
         {
-            new OpenPurchase(item, num, goods ?? [], query, Balance).Keep();
+            new OpenPurchase(item, num, query, Balance, Today, goods ?? [], counts ?? []).Keep();
             startCallback?.Invoke();
         }, successCallback, failureCallback);
     }
 
     /// <summary>Goods of an unanswered purchase have been put into the bag, and the player has not heard of it.</summary>
     public bool IsLateDeliveryDue { get; set; }
+
+    internal static int Today => DateOnly.FromDateTime(ServerClock.Now).DayNumber;
 
     static int Balance => So.Get("MainState.PayDia", 0) + So.Get("MainState.FreeDia", 0);
 

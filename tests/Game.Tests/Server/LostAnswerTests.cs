@@ -26,6 +26,8 @@ public sealed class LostAnswerTests : IslandStage
         ["fan shop"] = new(-FanOffer.DiaUse.Dia(), _ => User.BuyItem(FanOffer.ItemID, 1, ShopPayCase.Dia, FanOffer.DiaUse), () => Held(FanOffer.ItemID)),
         ["capsule"] = new(-50, test => test.Draw(),
             () => Master.gachaData.GetGachaData(SkinMachine)!.gachaItem.DistinctBy(prize => prize.id).Sum(prize => Held(prize.id))),
+        ["ship ticket"] = new(-DiaUse.RedShipTicket.Dia(), _ => User.BuyItem(ItemData.RED_ISLAND_TICKET, 1, ShopPayCase.Dia, DiaUse.RedShipTicket,
+            () => User.islandData.SetTicketFlag(IslandProduct.DailyRed)), () => Held(ItemData.RED_ISLAND_TICKET)),
         ["another try"] = new(-100, _ => User.mainData.UseDia(DiaUse.FishingRetry, 1, () => retries++), () => retries + Held(ItemData.ADSKIP_ID)),
         ["fountain"] = new(100, test => test.Drink(), () => User.harvestData.IsPick(Fountain, UserHarvestData.HarvestType.DIA_FOUNTAIN) ? 0 : 1),
         ["quest"] = new(DiaAdd.SubQuestReward.FreeDia(), _ => User.SetQuestComplete(SideQuest),
@@ -38,7 +40,7 @@ public sealed class LostAnswerTests : IslandStage
     static int SkinMachine => Master.gachaData.GetGachaList(GachaData.CapsuleCategory.SKIN)[0];
 
     public static IEnumerable<object[]> Cases =>
-        from name in (string[])["shop", "fan shop", "capsule", "another try", "fountain", "quest"]
+        from name in (string[])["shop", "fan shop", "capsule", "ship ticket", "another try", "fountain", "quest"]
         from then in Enum.GetValues<Then>()
         select new object[] { name, then };
 
@@ -52,7 +54,7 @@ public sealed class LostAnswerTests : IslandStage
         User.questData.SetQuestState(SideQuest, UserQuestData.QuestState.CLEAR);
         EnterIsland();
         var way = Ways[name];
-        var (diamonds, goods, script) = (User.mainData.GetDia(), way.Goods(), way.Diamonds < 0 ? "daiya_use" : "daiya_add");
+        var (diamonds, goods, counted, script) = (User.mainData.GetDia(), way.Goods(), Counted, way.Diamonds < 0 ? "daiya_use" : "daiya_add");
 
         Server.Faults[script] = then is Then.NeverArrived ? new Fault { Code = "NG1", Drop = true } : new Fault { Drop = true };
         way.Ask(this);
@@ -80,8 +82,13 @@ public sealed class LostAnswerTests : IslandStage
         int times = then is Then.NeverArrived && way.Diamonds < 0 ? 0 : 1;
         LogIn();
         Assert.Equal((diamonds + times * way.Diamonds, goods + times), (User.mainData.GetDia(), way.Goods()));
+        Assert.Equal(name is "shop" or "fan shop" or "capsule" or "ship ticket" ? counted + times : counted, Counted);
+        Assert.Equal(name is not "ship ticket" || times == 0, User.islandData.GetTicketFlag(IslandProduct.DailyRed));
         Assert.All(Master.FanShopData.GetIDList().Where(id => id != FanOffer.ID), id => Assert.Equal(0, User.FanShopData.GetBuyCount(id)));
     }
+
+    /// <summary>Purchases and draws, as achievements count them.</summary>
+    static int Counted => User.achieveData.GetAchieveCount(AchieveType.SHOP_COUNT) + User.achieveData.GetAchieveCount(AchieveType.GACHA_COUNT);
 
     static int Held(int item) => User.itemData.GetItemCount(item);
 

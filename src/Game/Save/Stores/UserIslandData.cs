@@ -178,5 +178,13 @@ public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => r
         m_isUpdated = true;
     }
 
+    /// <summary>The daily offer that is paid with this reason.</summary>
+    public static IslandProduct DailyOfferFor(DiaUse reason) => reason switch
+    {
+        DiaUse.RedShipTicket => IslandProduct.DailyRed,
+        DiaUse.GreenShipTicket => IslandProduct.DailyGreen,
+        _ => IslandProduct.None,
+    };
+
     static bool IsDaily(IslandProduct product) => product is >= IslandProduct.DailyRain and <= IslandProduct.DailyGreen;
 }

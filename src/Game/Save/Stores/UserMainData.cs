@@ -168,14 +168,15 @@ public sealed class UserMainData : ValueStore
         }, failureCallback);
 
     /// <param name="goods">What he is owed if the answer is lost for good. Without any it is a skip ticket, which pays for the same.</param>
+    /// <param name="counts">What is then counted for achievements, beside the diamonds.</param>
     public void UseDia(DiaUse dia, int num, Action? successCallback = null, Action<ApiResult>? failureCallback = null,
-        IReadOnlyList<(int Item, int Count)>? goods = null) =>
+        IReadOnlyList<(int Item, int Count)>? goods = null, IReadOnlyList<(AchieveType Counter, int By)>? counts = null) =>
         ServerAccessManager.Instance.UseDiaRequest(dia, num, null, _ =>
         {
             User.achieveData.AddAchieveCount(AchieveType.USE_DIA, dia.Dia() * num);
             successCallback?.Invoke();
             m_isUpdated = true;
-        }, failureCallback, goods ?? [(ItemData.ADSKIP_ID, 1)]);
+        }, failureCallback, goods ?? [(ItemData.ADSKIP_ID, 1)], counts);
 
     /// <summary>Spends a ticket that spares a notice; one from the shop goes before a trial one.</summary>
     public void UseAdSkipTicket() =>
