@@ -54,21 +54,29 @@ public partial class FishSpawner
 
         bool isBaited = Season is { } season && User.effectData.IsInEffect(season.sprinkleID);
         var fish = Weigh(spot.AreaFishList, isBaited ? 0 : User.effectData.GetSprinklePower());
-        int deep = NoFish, rainbow = NoFish;
-        if (spot.ID <= EVENT_AREA && fish.Count > 1)
-        {
-            Add(SelectSeasonFish(spot.AreaPlace, areaID, false, isBaited), isBaited ? BaitedSeasonPart : SeasonPart);
-            if (spot.AreaPlace is FISH_AREA.SEA && User.eventData.IsOver(DeepEvent)) Add(deep = SelectAreaFish(DEEP_AREA, false), DeepPart);
-            if (spot.AreaPlace is FISH_AREA.SEA && User.questData.GetQuestState(RainbowQuest) >= UserQuestData.QuestState.CLEAR)
-                Add(rainbow = SelectAreaFish(RainbowArea, false), RainbowPart);
-        }
+        if (HasGuests(spot)) Add(SelectSeasonFish(spot.AreaPlace, areaID, false, isBaited), isBaited ? BaitedSeasonPart : SeasonPart);
+        Dictionary<int, int> guests = [];
+        foreach (int list in GuestLists(spot)) Add(guests[list] = SelectAreaFish(list, false), list is DEEP_AREA ? DeepPart : RainbowPart);
         if (Draw(fish, $"スポナー抽選 {areaID}") is not { } chosen) return null;
-        return new(chosen.ID, chosen.ID == deep, chosen.RareFlag, chosen.ID == rainbow);
+        return new(chosen.ID, IsGuest(DEEP_AREA), chosen.RareFlag, IsGuest(RainbowArea));
+
+        bool IsGuest(int list) => guests.GetValueOrDefault(list, NoFish) == chosen.ID;
 
         void Add(int id, float part)
         {
             if (id != NoFish) fish.Add(new(id, part * fish.Sum(other => other.Weight)));
         }
+    }
+
+    /// <summary>Whether others than a spot's own fish come there. They stay away from those of the story.</summary>
+    static bool HasGuests(FishAreaParam spot) => spot.ID <= EVENT_AREA && spot.AreaFishList.Count > 1;
+
+    /// <summary>The lists of those fish that may come there from the open sea by now.</summary>
+    public static IEnumerable<int> GuestLists(FishAreaParam spot)
+    {
+        if (!HasGuests(spot) || spot.AreaPlace is not FISH_AREA.SEA) yield break;
+        if (User.eventData.IsOver(DeepEvent)) yield return DEEP_AREA;
+        if (User.questData.GetQuestState(RainbowQuest) >= UserQuestData.QuestState.CLEAR) yield return RainbowArea;
     }
 
     /// <param name="isItem">Only fish that the player can master.</param>

@@ -37,6 +37,7 @@ static class CommandTable
         ["road"] = Road.Play,
         ["quests"] = SideQuests.Play,
         ["seasons"] = Seasons.Play,
+        ["collect"] = Collecting.Collect,
         ["wander"] = Wanderer.Wander,
         ["fiddle"] = Fiddler.Fiddle,
 

@@ -41,6 +41,7 @@ static class Expectations
         "credits" => Reading.Credits?.TakesTap == (line[1] == "waiting"),
         "spot" => SpotState(line) == line[2],
         "item" or "fish" => Held(line) == line.Float(2),
+        "waters" => !Collecting.OutOfReach().Any(),
         var other => throw new PlayFailed($"cannot look for {other}"),
     };
 
@@ -52,6 +53,7 @@ static class Expectations
         "event" => $": it is {StateOf(line)}",
         "spot" => $": it is {SpotState(line)}",
         "item" or "fish" => $": it is {Held(line)}",
+        "waters" => $": no open spot has {string.Join(", ", Collecting.OutOfReach().Select(fish => $"{fish.id} {fish.name}"))}",
         _ => "",
     };
 
