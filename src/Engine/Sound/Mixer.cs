@@ -34,7 +34,9 @@ sealed class Mixer(bool live) : StereoStream
     }
 }
 
-/// <summary>One sound in the mixer. Whatever changes glides for a hundredth of a second; otherwise it would click.</summary>
+/// <summary>
+/// One sound in the mixer. Whatever changes glides for a hundredth of a second; otherwise it would click. An end may take longer.
+/// </summary>
 sealed class Voice(SoundClip clip, bool loop, Track track, float volume)
 {
     const int GlideFrames = Basics.Rate / 100;
@@ -48,16 +50,20 @@ sealed class Voice(SoundClip clip, bool loop, Track track, float volume)
     float heard = volume;
     volatile float wanted = volume;
     volatile bool held, ended;
+    volatile float endSeconds;
+    float endGlide;
 
     public float Volume { set => wanted = value; }
 
     /// <summary>Pauses the voice; it goes on from where it was.</summary>
     public bool Held { set => held = value; }
 
-    public void End()
+    /// <param name="seconds">How long it takes to die away.</param>
+    public void End(float seconds = 0)
     {
+        endSeconds = seconds;
         ended = true;
-        track.Close();
+        if (seconds == 0) track.Close();
     }
 
     /// <summary>Queues one more round right behind this one; false when it is too late for that.</summary>
@@ -82,9 +88,11 @@ sealed class Voice(SoundClip clip, bool loop, Track track, float volume)
         Span<float> own = stackalloc float[Basics.Block * 2];
         track.Read(own);
         float aim = ended || held || left <= GlideFrames ? 0 : wanted;
+        if (ended && endGlide == 0) endGlide = MathF.Min(Glide, heard / (MathF.Max(endSeconds, 0.01f) * Basics.Rate));
+        float down = ended ? endGlide : Glide;
         for (int i = 0; i < own.Length; i += 2)
         {
-            heard = aim > heard ? MathF.Min(aim, heard + Glide) : MathF.Max(aim, heard - Glide);
+            heard = aim > heard ? MathF.Min(aim, heard + Glide) : MathF.Max(aim, heard - down);
             stereo[i] += own[i] * heard;
             stereo[i + 1] += own[i + 1] * heard;
         }

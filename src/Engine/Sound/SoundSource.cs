@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class SoundSource
 {
+    /// <summary>Rain or surf that breaks off sounds like a fault.</summary>
+    const float AmbienceEndSeconds = 0.4f;
+
     Voice? voice;
     bool started, endless;
     double begun;
@@ -67,9 +70,10 @@ public sealed class SoundSource
         (started, endless, begun) = (true, Loop, Clock.Now);
     }
 
-    public void Stop()
+    /// <summary>Stops at once for whoever asks; a speaker may still hear the sound die away.</summary>
+    public void Stop(float fadeSeconds = 0)
     {
-        voice?.End();
+        voice?.End(fadeSeconds == 0 && Clip!.Joins ? AmbienceEndSeconds : fadeSeconds);
         (voice, started, paused) = (null, false, null);
     }
 

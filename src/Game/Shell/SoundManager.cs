@@ -13,6 +13,9 @@ public sealed class SoundManager : Singleton<SoundManager>
     /// <summary>Music that is asked for while it fades out comes back in this time.</summary>
     const float ComeBackSeconds = 0.3f;
 
+    /// <summary>Where the music changes with a fade, the old piece dies away under the new one in this time.</summary>
+    const float FarewellSeconds = 0.8f;
+
     internal readonly SoundSource bgmSource = new() { Loop = true };
     internal readonly SoundSource[] seSources = [.. Enumerable.Range(0, SE_CHANNEL_NUM).Select(_ => new SoundSource())];
     readonly List<string> seRequestQueue = [];
@@ -60,7 +63,9 @@ public sealed class SoundManager : Singleton<SoundManager>
     }
 
     /// <summary>Switches the music at once. False: nothing changed, the piece plays on, also when it was fading out.</summary>
-    public bool playBGM(string name)
+    public bool playBGM(string name) => SwitchBGM(name, 0);
+
+    bool SwitchBGM(string name, float farewell)
     {
         if (name == "" || Content.Sound(name) is not { } clip) return false;
         if (bgmSource.Clip == clip)
@@ -71,6 +76,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         if (fadeSpeed < 0) (fade, fadeSpeed) = (1, 0);
         lastBgm = name;
         bgmClipVol = 1;
+        bgmSource.Stop(farewell);
         bgmSource.Clip = clip;
         SetVolumeBGM();
         bgmSource.Play();
@@ -78,10 +84,10 @@ public sealed class SoundManager : Singleton<SoundManager>
         return true;
     }
 
-    /// <summary>Fades a piece of music in; the one before it ends at once.</summary>
+    /// <summary>Fades a piece of music in.</summary>
     public void playFadeBGM(string name, double fadeSec)
     {
-        if (!playBGM(name)) return;
+        if (!SwitchBGM(name, FarewellSeconds)) return;
         (fade, fadeSpeed) = fadeSec > 0 ? (0, (float)(1 / fadeSec)) : (1, 0);
         SetVolumeBGM();
     }

@@ -43,14 +43,34 @@ public sealed class RecordingTests : Stage
             rain.Volume = 0.2f;
             Steps(20);
             rain.Stop();
-            Steps(10);
+            Steps(40);
         });
         Assert.Equal(0, Loudest(heard, 0, 10));
         Assert.True(Loudest(heard, 10, 11) > 0.001);
         Assert.True(Loudest(heard, 32, 50) < Loudest(heard, 12, 30) * 0.25);
-        Assert.Equal(0, Loudest(heard, 52, 60));
+        // An ambience dies away.
+        Assert.True(Loudest(heard, 60, 70) > 0.001);
+        Assert.Equal(0, Loudest(heard, 76, 90));
         // No change is steeper than the sound itself.
-        Assert.True(Steepest(heard, 30, 60) <= Steepest(heard, 12, 30) * 1.05);
+        Assert.True(Steepest(heard, 30, 90) <= Steepest(heard, 12, 30) * 1.05);
+    }
+
+    [Theory]
+    [InlineData(0f, 2)]
+    [InlineData(0.6f, 37)]
+    public void Music_ends_at_once_or_dies_away(float seconds, int steps)
+    {
+        float[] heard = Record(() =>
+        {
+            var music = Source("bgm09_battle_1014213");
+            music.Play();
+            Steps(60);
+            music.Stop(seconds);
+            Assert.False(music.IsPlaying);
+            Steps(60);
+        });
+        if (steps > 10) Assert.True(Loudest(heard, 60 + steps - 10, 60 + steps - 5) > 0.001);
+        Assert.Equal(0, Loudest(heard, 60 + steps, 120));
     }
 
     [Fact]

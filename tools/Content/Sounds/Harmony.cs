@@ -35,7 +35,9 @@ sealed class Harmony
         Ranges = [.. pitched.GroupBy(n => n.Voice).OrderBy(g => g.Key)
             .Select(voice => $"{VoiceOf(voice.First())} {Name(voice.Min(n => n.Pitch))}-{Name(voice.Max(n => n.Pitch))}")];
         Repeated = RepeatedBars(piece.Notes);
-        TuneRepeated = RepeatedBars(tune);
+        LeadRepeated = RepeatedLead();
+
+        JingleRub = piece.Chords.Sum(c => (c.End - c.Tick) * HalfSteps(c.Chord)) / (double)Math.Max(1, piece.Chords.Sum(c => c.End - c.Tick));
 
         int[] intervals = [.. lead.Zip(lead.Skip(1)).Where(p => p.Second.Tick > p.First.Tick && p.Second.Tick - p.First.Tick - p.First.Ticks < Arranger.Quarter)
             .Select(p => (int)Math.Abs(p.Second.Pitch - p.First.Pitch))];
@@ -49,9 +51,14 @@ sealed class Harmony
     public int Colour { get; private set; }
     public int Rub { get; private set; }
 
-    /// <summary>Percent of bars that stood before in the same form: with all voices, and in the tune alone.</summary>
+    /// <summary>Percent of bars that stood before in the same form.</summary>
     public int Repeated { get; }
-    public int TuneRepeated { get; }
+
+    /// <summary>The same of the leading line alone, whoever plays it and in whatever octave: a new counter-line does not make a tune new.</summary>
+    public int LeadRepeated { get; }
+
+    /// <summary>Half steps between the chord of C, in which all jingles stand, and the piece's own chords: how many sound at a time.</summary>
+    public double JingleRub { get; }
 
     /// <summary>Percent of the leading voice's intervals that are steps, and its widest one.</summary>
     public int Steps { get; }
@@ -67,6 +74,12 @@ sealed class Harmony
     public List<string> Clashes { get; } = [];
 
     int StrongBeat => piece.Score.Unit == 8 ? Arranger.Quarter * 3 / 2 : piece.BarTicks % (Arranger.Quarter * 2) == 0 ? Arranger.Quarter * 2 : piece.BarTicks;
+
+    static int HalfSteps(Chord chord) =>
+        (from jingle in (int[])[0, 4, 7]
+         from own in Enumerable.Range(0, 12)
+         where chord.Has(own) && (own - jingle + 12) % 12 is 1 or 11
+         select own).Count();
 
     void Weigh(Note top, int tick)
     {
@@ -108,6 +121,18 @@ sealed class Harmony
         var bars = piece.Bars.Select(bar => string.Join(' ', notes.Where(n => n.Tick >= bar.Tick && n.Tick < bar.Tick + piece.BarTicks)
             .OrderBy(n => n.Voice).ThenBy(n => n.Tick).ThenBy(n => n.Pitch).Select(n => $"{n.Voice}:{n.Tick - bar.Tick}:{n.Pitch}")))
             .Where(bar => bar != "").ToList();
+        return Percent(bars.Count - bars.Distinct().Count(), bars.Count);
+    }
+
+    /// <summary>The leading line of a bar is that of the written voice which sounds longest and loudest in it.</summary>
+    int RepeatedLead()
+    {
+        var bars = piece.Bars.Select(bar =>
+        {
+            var lead = tune.Where(n => n.Tick >= bar.Tick && n.Tick < bar.Tick + piece.BarTicks).GroupBy(n => n.Voice)
+                .MaxBy(voice => voice.Sum(n => n.Ticks * n.Force) * piece.Score.Voices[voice.Key].Volume);
+            return lead is null ? "" : string.Join(' ', lead.OrderBy(n => n.Tick).Select(n => $"{n.Tick - bar.Tick}:{((int)n.Pitch - bar.Key + 24) % 12}"));
+        }).Where(bar => bar != "").ToList();
         return Percent(bars.Count - bars.Distinct().Count(), bars.Count);
     }
 

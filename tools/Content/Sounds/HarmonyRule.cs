@@ -13,6 +13,8 @@ sealed class HarmonyRule : IContentRule
         var harmony = new Harmony(SoundLibrary.ReadMusic(name));
         string file = $"sound/bgm/{name}.txt";
         if (harmony.InChord < 75) yield return new(file, "tune", $"only {harmony.InChord} % of its strong beats lie in the chord");
+        if (harmony.JingleRub > 1.24) yield return new(file, "key", $"{harmony.JingleRub:0.0} half steps against the jingles, which are in C, not at most 1.2");
+        if (harmony.LeadRepeated > 50) yield return new(file, "tune", $"{harmony.LeadRepeated} % of the leading line's bars stood before");
         if (harmony.Repeated > 33) yield return new(file, "form", $"{harmony.Repeated} % of the bars stood before");
     }
 }

@@ -75,7 +75,7 @@ sealed class Reports : ICommand
     {
         var notes = new List<string>();
         Heading("piece", "bars", "seconds", "loop from", "LUFS", "RMS", "peak", "limiter", "clipped", "balance", "seam",
-            "core %", "in chord, colour, rub %", "repeated, tune %", "steps %, widest");
+            "core %", "in chord, colour, rub %", "repeated, lead %", "steps %, widest", "under jingles");
         foreach (string name in Names(SoundLibrary.Music, names))
         {
             var piece = SoundLibrary.ReadMusic(name);
@@ -84,7 +84,7 @@ sealed class Reports : ICommand
             var h = new Harmony(piece);
             Row(name, piece.Bars.Length, $"{piece.End:0.0}", $"{piece.Loop:0.0}", $"{m.Loudness:0.0}", $"{m.Rms:0.0}", $"{m.Peak:0.0}",
                 $"{Basics.Decibels(playing.LowestGain):0.0}", m.Clipped, m.Balance, $"{playing.Seam:0.0}", $"{playing.CoreShare * 100:0.0}",
-                $"{h.InChord}, {h.Colour}, {h.Rub}", $"{h.Repeated}, {h.TuneRepeated}", $"{h.Steps}, {h.Widest}");
+                $"{h.InChord}, {h.Colour}, {h.Rub}", $"{h.Repeated}, {h.LeadRepeated}", $"{h.Steps}, {h.Widest}", $"{h.JingleRub:0.0}");
             notes.Add($"| {name} | {string.Join(", ", h.Ranges)} | {h.Covered} | {h.Parallels} | {string.Join("; ", h.Clashes.Distinct())} |");
         }
         Heading("piece", "ranges of the voices", "covered %", "parallels", "clashes");

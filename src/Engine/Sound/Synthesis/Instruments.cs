@@ -93,7 +93,7 @@ public static class Instruments
         ["horn"] = new Blown(new([0, -5, -12, -20, -28, -36], -24, new Formant(430, 220, 5)))
             { Gain = 0.57, Attack = 0.07, Vibrato = 3, Tilt = 12, Brightness = 0.9, Opening = 3.8, Scoop = 20,
                 Breath = 0.006, Drift = 3, Low = 50, High = 70, Release = 0.14 },
-        ["trumpet"] = new Blown(new([0, -2, -7, -13, -19, -25, -31, -36], -24, new Formant(1250, 500, 6)))
+        ["trumpet"] = new Blown(new([0, -1, -5, -10, -15, -20, -25, -30], -19, new Formant(1250, 500, 6)))
             { Gain = 0.51, Attack = 0.028, Vibrato = 9, Tilt = 12, Brightness = 1.1, Opening = 4, Scoop = 25, Breath = 0.008, Drift = 3, Low = 58, High = 77 },
         ["trombone"] = new Blown(new([0, -2, -7, -14, -21, -27], -22, new Formant(550, 250, 5)))
             { Gain = 0.58, Attack = 0.04, Vibrato = 5, Tilt = 12, Brightness = 1.05, Opening = 4, Scoop = 35, Breath = 0.008, Drift = 3, Low = 46, High = 65 },
