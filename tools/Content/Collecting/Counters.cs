@@ -18,6 +18,10 @@ static class Counters
         // Some wares are there only while the story sends somebody for them.
         foreach (int id in Data.eventData.Records.Keys) UserData.Instance.eventData.SetEventState(id, UserEventData.EventState.READY);
         List<Source> found = [.. Trades(places), .. Houses()];
+
+        // The seasons come by the day on which somebody plays for the first time, so that must stay.
+        ServerClock.Set(ServerClock.Release);
+        UserData.Instance.systemData.SetLastDate();
         foreach (var time in Calendar())
         {
             ServerClock.Set(time);
