@@ -23,7 +23,6 @@ public class SEASON_1_EVENT : SeasonStage
         EVENT_TETORA_WAIT7 = 100701, EVENT_TETORA_TALK7 = 100702, EVENT_PELLU_WAIT7 = 100703, EVENT_PELLU_TALK7 = 100704, EVENT_POD_TALK7 = 100706,
         EVENT_TETORA_AFTER = 100711, EVENT_POD_AFTER = 100712, EVENT_PELLU_AFTER = 100713, EVENT_SIO_AFTER = 100714;
 
-    /// <summary>Both years start the same quest.</summary>
     const int EVENT_COUNT_ID = 100700, QUEST_COUNT_ID = 2007;
 
     const int BALLOON_ID = 32, SAKURAMOTI_ID = 33, ROD_PELLU = StoryItem.RibbonRod, ROD_SIO = 3141, ROD_ONISAN = 3146, ROD_OZISAN = 3150;
@@ -77,6 +76,9 @@ public class SEASON_1_EVENT : SeasonStage
 
     /// <summary>The girl's balloon, and Tetra's.</summary>
     Prop? balloon, balloon2;
+
+    /// <summary>The quest that the choice of a neighbour fulfils. It goes with its year's events, so each year has its own.</summary>
+    protected virtual int ChoiceQuest => QUEST_COUNT_ID;
 
     protected Character[] Friends => All(NPC_TETRA_DUMMY, NPC_POD_DUMMY, NPC_PELLU_DUMMY);
 
@@ -256,7 +258,7 @@ public class SEASON_1_EVENT : SeasonStage
                 break;
             case var talk when neighbours.TryGetValue(talk, out var chosen):
                 Sit(player, false);
-                CountChoice(chosen.Choice, ThisYear(EVENT_COUNT_ID), QUEST_COUNT_ID);
+                CountChoice(chosen.Choice, ThisYear(EVENT_COUNT_ID), ChoiceQuest);
                 break;
         }
     }

@@ -9,6 +9,8 @@ public sealed class SEASON_8_EVENT : SEASON_1_EVENT
 
     protected override bool IsSecondYear => true;
 
+    protected override int ChoiceQuest => 2008;
+
     protected override (int First, int Second)[] Renumbered { get; } = [(EVENT_SEASON1_4_2, 107403)];
 
     /// <summary>The plank that Tetra forgot has taken root.</summary>
