@@ -12,7 +12,7 @@ public sealed class EVERYDAY_EVENT : Stage
     const int
         Tray = 40011, SiosTea = 45004, Drawing = 40106, Chick = 40131, Mop = 40134, MopOnLeave = 45134, Butterfly = 40176, Snowman = 40230, Lunch = 40273,
         Bread = 41005, Letter = 41011, Plank = 41065, DogAtHeel = 46072, Tampo = 41092, Bell = 41117, Raft = 41187, TeaForTwo = 41291, Juggler = 41318,
-        Popcorn = 41325, Balloons = 41327, Hop = 41353, Luggage = 41355;
+        Popcorn = 41325, Balloons = 41327, Hop = 41353, Luggage = 41355, Shark = 46056;
 
     /// <summary>Signs and counters whose words the story changes.</summary>
     const int RainSign = 1057, SnackSign = 1206, HallSign = 1454, SnackMart = 3017, SnackExchange = 3508, TripDesk = 5005;
@@ -37,6 +37,7 @@ public sealed class EVERYDAY_EVENT : Stage
         [Lunch] = [new("lunch-boxes", 62, 6), new("lunch-boxes", 62, 40, "more", Lift: 40)],
         [Bread] = [new("loaf", 62, 0)],
         [Letter] = [new("white-letter", -34, 14, Scale: 0.7f, Lift: 30)],
+        [Shark] = [new("thing/sharkplush", -34, 14, "shark", Scale: 0.6f, Lift: 30)],
         [TeaForTwo] = [new("tea-for-two", 62, 0)],
         [Popcorn] = [new("popcorn-tray", -66, 0)],
         [Balloons] = [new("balloon-dachshund", 66, 0, "giraffe", 0.6f), new("balloon-dachshund", 165, -40, "castle", 1.4f)],

@@ -1,3 +1,4 @@
+using Game.Event;
 using Game.MasterData;
 using static Game.MasterData.EventData;
 
@@ -22,6 +23,7 @@ sealed class Progress
     {
         Next = Event(next);
         foreach (int premise in Next.premiseEventIDs) Finish(premise);
+        foreach (var absence in Master.absenceData.Records.Values.Where(KeepsWaiting)) FinishBeside(absence.Until);
         Chapter = Chapters.Where(quest => quest.eventIDList.Any(step => step == next || Complete.Contains(step)))
             .Select(quest => quest.episodeNo).Append(0).Max();
         foreach (int step in Chapters.Where(quest => quest.episodeNo < Chapter).SelectMany(quest => quest.eventIDList)) FinishBeside(step);
@@ -69,6 +71,11 @@ sealed class Progress
     bool IsOver(int id) => Complete.Contains(id) || Deleted.Contains(id);
 
     bool IsOpen(EventParam e) => !IsOver(e.id) && e.premiseEventIDs.Count > 0 && e.premiseEventIDs.All(id => id == -1 || Complete.Contains(id));
+
+    /// <summary>Whether somebody is away with whom the next event rests until he is back.</summary>
+    bool KeepsWaiting(Absence absence) =>
+        absence.Until != -1 && Complete.Contains(absence.From) && !IsOver(absence.Until)
+        && Next.targetID == absence.Person && Absences.RestsWithout(absence.Person, Next);
 
     /// <summary>Finishes an event beside the road, unless that would end the next event too.</summary>
     void FinishBeside(int id)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.MasterData;
 using Game.Shell;
 using Game.World;
@@ -16,7 +17,8 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     /// <summary>A day between two seasons, so that none lends its weather to a scene.</summary>
     public static readonly DateTime PlainDay = new(2027, 5, 12, 10, 0, 0);
 
-    readonly IReadOnlyList<TextState> talk = GameMasterData.Instance.textData.GetTextData(take.Event)?.states ?? [];
+    /// <summary>All lines; once the scene has begun, those that are heard in it.</summary>
+    IReadOnlyList<TextState> talk = Written(take.Event)?.states ?? [];
     readonly Progress progress = new(take.Event);
 
     /// <summary>By the line of the question: the answer that it got first.</summary>
@@ -27,6 +29,8 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
     Vector2? standIn;
 
     public List<string> Faults { get; } = [];
+
+    static TextGroup? Written(int id) => GameMasterData.Instance.textData.GetTextData(id);
 
     int? Running => world.IsAlive ? world.m_eventManager.nowEventParam?.id : null;
 
@@ -60,6 +64,7 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         yield return Prepare();
         var belongings = new Belongings(progress.Next);
         yield return Begin();
+        talk = Absences.Heard(take.Event, Written(take.Event))?.states ?? [];
         bool isStaged = world.IsStaged, sounds = SoundManager.Instance.IsPlayingSE();
         if (!isStaged && !take.IsUnstaged) Faults.Add($"there is no script {progress.Next.tag}_EVENT");
 

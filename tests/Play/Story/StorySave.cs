@@ -110,13 +110,14 @@ static class StorySave
 
     /// <summary>
     /// All steps of the side quests of the islander whose everyday talk is tried. He would speak of those first, and may stand
-    /// elsewhere for them.
+    /// elsewhere for them. Not the one after which he says something new.
     /// </summary>
     static IEnumerable<int> SideQuestsOf(EventParam talk) =>
         from quest in Master.questData.Records.Values
         where talk is { type: EventType.NPC, category: > EventCategory.SUB }
         where quest.eventIDList.Select(Master.eventData.GetEventData)
             .Any(e => e is { type: EventType.NPC, category: EventCategory.SUB, tag: "SUB_1" } && e.targetID == talk.targetID)
+        where !quest.eventIDList.Any(id => Master.eventData.GetEventData(id)!.deletEventIDs.Contains(talk.id))
         from id in quest.eventIDList
         select id;
 
