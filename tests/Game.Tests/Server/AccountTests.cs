@@ -108,6 +108,15 @@ public sealed class AccountTests : ServerStage
         PlayOn(common);
         Assert.Equal((other, ApiResult.Success), (So[Secret], LogIn()));
 
+        // A backup that he takes on one server may become the save when he plays on another.
+        SaveRestore.Receive(MySqlLiteManager.ReadDBFile());
+        SaveRestore.Take();
+        PlayOn(Server);
+        Assert.True(SaveRestore.Overwrite());
+        Assert.Equal((own, 100), (So[Secret], FreeDia));
+        PlayOn(common);
+        Assert.Equal((other, 150), (So[Secret], FreeDia));
+
         void PlayOn(LocalServer server)
         {
             UserData.SaveNow();
