@@ -10,7 +10,7 @@ public sealed class RestoreSelectPop : PopBase
 {
     public const int BtnSave = 2, BtnRestore = 3;
 
-    const string OwnServer = "いまは、このパソコンの中のサーバーで\nあそんでいます。べつのパソコンへは、\nセーブのフォルダごとコピーしてください。";
+    const string OwnServer = "いまのサーバーは、このパソコンの中です。\nべつのパソコンへは、フォルダごとコピーを。\n<size=80%>";
 
     [Wired] Label note;
     [Wired] Button saveButton;
@@ -18,7 +18,7 @@ public sealed class RestoreSelectPop : PopBase
     public void Offer(bool canSave)
     {
         saveButton.IsDead = !canSave;
-        if (BuiltInServer.IsUsed) note.Text = OwnServer;
+        if (BuiltInServer.IsUsed) note.Text = OwnServer + Label.Plain(SysUtil.SaveFolder);
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnSave, BtnRestore);

@@ -144,7 +144,7 @@ public sealed class ActionErrorPop : PopBase
         ERROR_TYPE.FollowLimit => "これいじょう\nフォローできません。",
         ERROR_TYPE.NGWord => "使えないことばが\n入っています。",
         ERROR_TYPE.DisableFriend => "いまは会いに行けません。\nるすのようです。",
-        ERROR_TYPE.VerDiff => "アプリのバージョンがちがうので\n会いに行けません。",
+        ERROR_TYPE.VerDiff => "ゲームの版がちがうので\n会いに行けません。",
         ERROR_TYPE.Limitation => "いまは、ここを\nはなれられません。",
         ERROR_TYPE.ZukanLost => "いきもの図鑑が\n見つかりません……。",
         ERROR_TYPE.Scenario67 => "いまは、それどころでは\nありません。",

@@ -114,6 +114,7 @@ public sealed class AnswerPop : PopBase
 
     public void SetInitData(int id)
     {
-        if (GameMasterData.Instance.faqData.GetFaqData(id) is { } faq) answer.Text = $"<color={QuestionColor}>{faq.title}</color>\n\n{faq.text}";
+        if (GameMasterData.Instance.faqData.GetFaqData(id) is not { } faq) return;
+        answer.Text = $"<color={QuestionColor}>{faq.title}</color>\n\n{faq.text.Replace("@saveFolder@", Label.Plain(SysUtil.SaveFolder))}";
     }
 }
