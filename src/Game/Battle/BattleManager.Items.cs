@@ -174,7 +174,7 @@ public sealed partial class BattleManager
         foreach (var kind in _useItemList.Keys) _useItemList[kind] = -1;
     }
 
-    /// <summary>Ends the items whose time is up. One that changes the fish waits until no fish is fought.</summary>
+    /// <summary>Ends the items whose time is up, and bait that was sold. What changes the fish waits until no fish is fought.</summary>
     void EndBuffs()
     {
         var running = User.effectData;
@@ -189,6 +189,7 @@ public sealed partial class BattleManager
             UpdateSpawner();
         }
         if (IsStaminaEffect && !running.IsStamina()) IsStaminaEffect = false;
+        if (BaitID != -1 && !User.itemData.IsExistItem(BaitID)) m_gameManager.mainScene.TakeOffBait();
     }
 
     void RadarMode(bool isShow)

@@ -23,7 +23,7 @@ public sealed partial class FishingBattle
     public float GetSizeRandom(FishParam fish)
     {
         float t = Chance.Float(0, 1), part = 0.9f * t * t + 0.1f * t;
-        int bait = m_battleManager.BaitID;
+        int bait = User.itemData.IsExistItem(m_battleManager.BaitID) ? m_battleManager.BaitID : -1;
         float power = m_battleManager.GetBaitPower();
         return bait switch
         {

@@ -39,7 +39,7 @@ public sealed partial class MainScene
         else ItemPopOpen(_gameManager.IsBattle ? ItemTiming.Fishing : ItemTiming.Main);
     }
 
-    void TakeOffBait()
+    public void TakeOffBait()
     {
         itemUI.OnCloseAction();
         _gameManager.CancelBait();

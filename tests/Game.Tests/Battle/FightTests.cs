@@ -319,6 +319,14 @@ public sealed class FightTests : IslandStage
             Assert.Equal(-1, Battle.BaitID);                // the last one is gone
             Assert.Equal(0, User.itemData.GetItemCount(bait));
         }
+
+        // What was sold off the hook does nothing.
+        foreach (int sold in (int[])[209, 219])
+        {
+            Battle.BaitID = sold;
+            Assert.InRange(((FishingBattle)Battle.Current).GetSizeRandom(fish), 20.1f, 89.9f);
+            Assert.Equal(-1, Battle.BaitID);
+        }
     }
 
     [Fact]
