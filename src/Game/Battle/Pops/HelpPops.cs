@@ -19,7 +19,7 @@ public sealed class AdSkipObj : Component
         int tickets = UserData.Instance.itemData.GetRvSkipTicketNum();
         skipButton.Active = tickets > 0;
         adButton.Active = GetAdVisible();
-        skipNum.Text = $"{tickets}/{GAME_DEF.TICKET_NUM_MAX}";
+        skipNum.Text = $"{MyUtil.numberFormat(tickets)}まい";
     }
 
     public bool GetAdVisible() => !skipButton.Active;

@@ -106,8 +106,8 @@ public sealed class QuestNode : Component, INode
 
     [Wired] QuestPop pop;
     [Wired] Image typeImage, gauge;
-    [Wired] Label title, questText, gaugeText, rewardText, waitingReward;
-    [Wired] GameObject completeObj, waitingObj, rewardButton, receivedObj;
+    [Wired] Label title, questText, taskText, gaugeText, rewardText, waitingReward;
+    [Wired] GameObject progressObj, completeObj, waitingObj, rewardButton, receivedObj;
 
     QuestParam? quest;
     Tween? pulse;
@@ -126,6 +126,8 @@ public sealed class QuestNode : Component, INode
         title.Text = quest.title;
         questText.Text = quest.type is QuestData.QuestType.COUNT ? quest.textList.FirstOrDefault("")
             : isOver ? quest.textList.LastOrDefault("") : quest.textList.ElementAtOrDefault(now) ?? "";
+        taskText.Text = !isOver && GameMasterData.Instance.eventData.GetEventData(quests.GetInProgressEventID(quest.id)) is { } step ? QuestTask.Of(step) : "";
+        progressObj.Active = taskText.Text == "";
         gauge.Fill = Math.Clamp((float)now / goal, 0, 1);
         gauge.Color = isOver ? Color.Parse("#5CC28A") : Color.Parse("#4DB8F0");
         gaugeText.Text = GAME_DEF.GetFractionText(Math.Min(now, goal), goal);
