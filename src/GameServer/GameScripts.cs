@@ -28,12 +28,17 @@ sealed class GameScripts
         var friends = new Friends(data, clock, accounts, islanders);
         var feeding = new Feeding(data, clock, accounts, islanders);
         var inquiries = new Inquiries(data, clock, accounts, notices);
+        var dates = new Dates(data, clock, notices);
         islanders.Settle();
 
         scripts = new()
         {
             ["user_regist"] = new(accounts.Register, Open: true),
-            ["get_userdata"] = new(accounts.Login),
+            ["get_userdata"] = new(call =>
+            {
+                dates.Mend(call.Account);
+                return accounts.Login(call);
+            }),
             ["password_regist"] = new(accounts.SetPassword, Slow: true),
             ["friend_reward_clear"] = new(accounts.CountInvitation),
             ["get_friend_reward"] = new(accounts.Invitations),

@@ -27,7 +27,7 @@ sealed class Notices(Database data, IslandClock clock)
         var all = ForEverybody(call.Account);
         var only = data.Rows("SELECT number, title, text FROM letter WHERE account = ?1 ORDER BY number",
             row => new Notice(row.GetInt32(0), row.GetString(1), row.GetString(2), 0), call.Account);
-        int allRead = call.Number("info_all_last_no"), onlyRead = call.Number("info_only_last_no");
+        int allRead = Read("info_all_last_no"), onlyRead = Read("info_only_last_no");
         return new Answer
         {
             ["info_all_last_no"] = all.Select(notice => notice.Number).LastOrDefault(),
@@ -37,6 +37,9 @@ sealed class Notices(Database data, IslandClock clock)
             ["info"] = all.Where(notice => notice.Number > allRead).Select(notice => notice.Entry(Everybody))
                 .Concat(only.Where(notice => notice.Number > onlyRead).Select(notice => notice.Entry(OnePlayer))).ToArray(),
         };
+
+        // Who has read what is still to come, because a clock was ahead, gets everything again.
+        int Read(string name) => call.Number(name) is var number && number < Tomorrow ? number : 0;
     }
 
     /// <summary>The diamonds that come with a notice; null when there is no such notice.</summary>
@@ -49,20 +52,40 @@ sealed class Notices(Database data, IslandClock clock)
 
     public void Write(long account, string title, string text)
     {
-        int first = Number(DateOnly.FromDateTime(clock.Now)) + 1;
+        int first = Number(Today) + 1;
         long number = data.Value<long?>("SELECT MAX(number) + 1 FROM letter WHERE account = ?1 AND number >= ?2", account, first) ?? first;
         if (number < first + PerDay - 1) data.Run("INSERT INTO letter VALUES (?1, ?2, ?3, ?4)", account, number, title, text);
+    }
+
+    /// <summary>Letters from days that are still to come were written today.</summary>
+    public void BringForward(long account)
+    {
+        var early = data.Rows("SELECT title, text FROM letter WHERE account = ?1 AND number >= ?2 ORDER BY number",
+            row => (Title: row.GetString(0), Text: row.GetString(1)), account, Tomorrow);
+        if (early.Count == 0) return;
+        data.Run("DELETE FROM letter WHERE account = ?1 AND number >= ?2", account, Tomorrow);
+        foreach (var (title, text) in early) Write(account, title, text);
     }
 
     List<Notice> ForEverybody(long account)
     {
         var came = DateOnly.FromDateTime(new DateTime(data.Value<long>("SELECT created FROM account WHERE id = ?1", account)));
-        var today = DateOnly.FromDateTime(clock.Now);
-        return [.. news.Where(item => came.AddDays(item.Day) <= today)
-            .Select(item => new Notice(Number(came.AddDays(item.Day)), item.Title, item.Text, item.Gift))];
+        return
+        [
+            .. from item in news
+               let day = came.AddDays(item.Day)
+               where day > FirstDay && day <= Today
+               select new Notice(Number(day), item.Title, item.Text, item.Gift),
+        ];
     }
 
-    static int Number(DateOnly day) => (day.DayNumber - FirstDay.DayNumber) * PerDay;
+    DateOnly Today => DateOnly.FromDateTime(clock.Now);
+
+    /// <summary>The least number of a later day.</summary>
+    int Tomorrow => Number(Today) + PerDay;
+
+    /// <summary>The game can only ask for numbers from 0 on, whatever day a clock has shown.</summary>
+    static int Number(DateOnly day) => Math.Max(0, day.DayNumber - FirstDay.DayNumber) * PerDay;
 
     sealed record News(int Day, string Title, string Text, int Gift);
 

@@ -14,7 +14,7 @@ sealed class WrongTries(IslandClock clock)
         lock (gate)
         {
             var (count, next) = tries.GetValueOrDefault(account);
-            if (clock.Now < next) return false;
+            if (clock.Now < next && next <= clock.Now.AddSeconds(LongestSeconds)) return false;      // beyond that the clock was set back
             count++;
             tries[account] = (count, count < Free ? default : clock.Now.AddSeconds(Math.Min(Math.Pow(2, count - Free + 1), LongestSeconds)));
             return true;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Engine;
 using Game.Save;
@@ -58,6 +59,7 @@ sealed class InfoData
         var received = answer.GetProperty("info") is { ValueKind: JsonValueKind.Array } info
             ? info.EnumerateArray().Select(item => InfoMessage.Create(item, this)).ToList()
             : [];
+        Messages.RemoveAll(IsFromAWrongDay);
         Take(received);
         RefreshMessagesStatus();
         if (!SaveReceivedMessage()) return;         // at the next start the server sends them again
@@ -92,6 +94,17 @@ sealed class InfoData
         so!.data[key] = MyUtil.ListToString(numbers);
         UserData.SaveSoon();
         RefreshMessagesStatus();
+    }
+
+    /// <summary>A notice that came while the clock was wrong. The server sends it again, news on their true day.</summary>
+    static bool IsFromAWrongDay(InfoMessage message)
+    {
+        if (ServerClock.Now < ServerClock.Release) return message.No < 0;
+        return message.No < 0
+            || string.CompareOrdinal(message.Date, Day(ServerClock.Now.AddDays(2))) > 0         // a server far to the east is ahead
+            || message is { Div: "all", No: > 0 } && string.CompareOrdinal(message.Date, Day(ServerClock.Release)) < 0;
+
+        static string Day(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
     }
 
     // Merges received notices into the list; of two with one number the newer stays.
@@ -140,7 +153,8 @@ sealed class InfoData
         }
     }
 
-    int Counter(string name) => so!.data.Get($"AppServer.{name}", 0);
+    /// <summary>Numbers below 0 come from a clock that showed a day before the year 2000; the server knows none.</summary>
+    int Counter(string name) => Math.Max(0, so!.data.Get($"AppServer.{name}", 0));
 
     List<int> Numbers(string key) => so!.data.Get(key, "") != "" ? SavedList.Ints(so.data, key) : [];
 }

@@ -8,8 +8,8 @@ namespace Game.Shell;
 /// </summary>
 public static class ServerClock
 {
-    /// <summary>There was no game before this month. A clock that shows an earlier day is wrong, like one with an empty battery.</summary>
-    public static readonly DateTime Release = new(2026, 12, 1);
+    /// <summary>When this shows an earlier time, it is wrong.</summary>
+    public static DateTime Release => Protocol.Wire.Release;
 
     static DateTime told;
     static double since;
