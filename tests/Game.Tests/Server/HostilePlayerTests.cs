@@ -4,6 +4,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Game.Server;
 using GameServer;
+using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Server;
 
@@ -74,6 +75,23 @@ public sealed class HostilePlayerTests : ServerStage
             bool canRead = UserProfile.Create(JsonDocument.Parse(json).RootElement).PlayerName != "未登録";
             Assert.Equal($"{within}{key} {value}: {(canRead ? "OK1" : "NG0")}", $"{within}{key} {value}: {SendProfile(json)}");
         }
+    }
+
+    [Fact]
+    public void Who_has_an_unreadable_profile_from_earlier_can_be_followed_and_left()
+    {
+        Forgive("データ生成に失敗");
+        using var data = new SqliteConnection($"Data Source={Path.Combine(Folder, "server", "server.db")};Pooling=False");
+        data.Open();
+        using var spoil = data.CreateCommand();
+        spoil.CommandText = $$"""UPDATE account SET profile = '{"FriendHash":"{{strangerCode}}"}' WHERE friend_hash = '{{strangerCode}}'""";
+        Assert.Equal(1, spoil.ExecuteNonQuery());
+
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.FollowUserRequest(strangerCode, null, success, failure)));
+        Ask((success, failure) => Manager.GetFriendListRequest(null, success, failure));
+        var followed = Assert.Single(Manager.FollowList);
+        Assert.True(followed.IsFollow);
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.FollowCancelUserRequest(followed.FriendHash, null, success, failure)));
     }
 
     /// <summary>The body is announced and never comes: who answers has not waited for it.</summary>
