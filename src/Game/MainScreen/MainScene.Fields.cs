@@ -30,14 +30,26 @@ public sealed partial class MainScene
         ShowGain(pop);
     }
 
-    /// <summary>Asks the server for the fountain's diamonds. If that fails, the player tries again or goes back to the title.</summary>
-    public void DiaFountainPopClose(DiaFountainPop pop, Action got) => User.mainData.AddDia(DiaAdd.Fountain, FountainKey(pop.eve.id), () =>
+    /// <summary>
+    /// Asks the server for the fountain's diamonds. If that fails, the player tries again or goes back to the title. The server pays
+    /// once for each half day; who meets the same one again, as on a journey westwards, finds the fountain dry and pays nothing.
+    /// </summary>
+    public void DiaFountainPopClose(DiaFountainPop pop, Action got)
     {
-        User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);
-        got();
-        Server.SendSaveDataRequest(delay: true);
-        ShowGain(pop);
-    });
+        int before = User.mainData.GetDia();
+        User.mainData.AddDia(DiaAdd.Fountain, FountainKey(pop.eve.id), () =>
+        {
+            User.harvestData.Pickup(pop.eve.id, HarvestType.DIA_FOUNTAIN);
+            if (User.mainData.GetDia() == before)
+            {
+                ShowPicked(pop, RipeningPop.ShowWait);
+                return;
+            }
+            got();
+            Server.SendSaveDataRequest(delay: true);
+            ShowGain(pop);
+        });
+    }
 
     public void HarvestPopClose(VegetablePop pop) => Run(Harvest(pop));
 
@@ -55,9 +67,14 @@ public sealed partial class MainScene
     void ShowGain<T>(T pop) where T : RipeningPop, new()
     {
         Sound.playSE(GAME_DEF.SE_11_COIN);
+        ShowPicked(pop, RipeningPop.ShowAfter);
+    }
+
+    void ShowPicked<T>(T pop, int show) where T : RipeningPop, new()
+    {
         pop.eve.SetActive(false);
         UpdateMinimapIcon();
-        Show<T>(pop.eve, RipeningPop.ShowAfter);
+        Show<T>(pop.eve, show);
     }
 
     void Show<T>(RipeningEvent point, int show) where T : RipeningPop, new()

@@ -1,4 +1,7 @@
+using Game.Event;
+using Game.Popups;
 using Game.Story;
+using Game.Ui;
 
 namespace Game.Tests.World;
 
@@ -60,13 +63,30 @@ public sealed class WrongClockTests : IslandStage
         Assert.Equal(Coins, User.itemData.GetItemCount(ItemData.ROD_COIN));
     }
 
+    /// <summary>After a flight westwards it is the evening before again, for which the fountain has paid.</summary>
+    [Fact]
+    public void A_fountain_that_has_paid_for_a_half_day_costs_no_ticket_in_it_again()
+    {
+        const int fountain = 1;
+        User.itemData.AddItem(ItemData.ADSKIP_ID, 5);
+        int dia = FreeDia;
+        foreach (var (hours, paid) in ((int, int)[])[(20, 1), (32, 2), (19, 2), (45, 3)])
+        {
+            PlayOn(today.Date.AddHours(hours));
+            main.DiaFountainPopOpen((DiaFountainEvent)world.m_eventManager.GetTouchEvent(EventData.EventType.DIA_FOUNTAIN, fountain)!);
+            Press<DiaFountainPop>(OfferPop.BtnSkip, seconds: 2);
+            Assert.Equal((dia + 100 * paid, 5 - paid), (FreeDia, User.itemData.GetItemCount(ItemData.ADSKIP_ID)));
+            Press<DiaFountainPop>(PopBase.BtnClose);
+        }
+    }
+
     /// <summary>The seasons' events that wait for the player, in all years.</summary>
     static List<int> Open() => [.. Master.eventData.Records.Keys.Where(id => id > 100_000 && id % 1000 > 3 && User.eventData.IsUnderWay(id))];
 
     void PlayOn(DateTime day)
     {
         Server.Clock.Set(day);
-        ServerClock.Set(day);           // as the title has heard it
+        LogIn();
         EnterIsland();
         Seconds(1);
     }
