@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Art;
 
 /// <summary>
@@ -13,7 +15,7 @@ sealed class Drawings : IFamily
         foreach (var folder in folders)
             foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
-                string path = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+                string path = Kana.Join(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
                 files.TryAdd(path, file);
                 if (!path.StartsWith(SeaLife.Lords, StringComparison.Ordinal)) files.TryAdd(Path.GetFileName(path), file);
             }

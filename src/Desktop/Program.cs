@@ -6,6 +6,8 @@ const int Failed = 1, WrongUse = 2;
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine(GameOptions.Usage);
+    // On Windows the game has no console.
+    if (Console.OpenStandardOutput() == Stream.Null) Host.ShowMessage(GameProgram.Title, GameOptions.Usage);
     return 0;
 }
 

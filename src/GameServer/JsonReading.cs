@@ -9,8 +9,6 @@ namespace Protocol;
 /// </summary>
 static class JsonReading
 {
-    static readonly CultureInfo culture = CultureInfo.GetCultureInfo("en-US");
-
     public static int Int(this JsonElement item, string key) => item.GetProperty(key).AsInt();
 
     public static long Long(this JsonElement item, string key) => checked((long)Number(item.GetProperty(key)));
@@ -26,7 +24,7 @@ static class JsonReading
     };
 
     public static DateTime Date(this JsonElement item, string key) =>
-        item.Text(key) is { Length: > 0 } text ? DateTime.Parse(text, culture) : default;
+        item.Text(key) is { Length: > 0 } text ? DateTime.Parse(text, CultureInfo.InvariantCulture) : default;
 
     /// <summary>The elements of an array.</summary>
     public static IEnumerable<JsonElement> List(this JsonElement item, string key) => item.GetProperty(key).EnumerateArray();

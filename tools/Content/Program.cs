@@ -2,7 +2,7 @@ using System.Globalization;
 using ContentTool;
 using Engine;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = new CultureInfo("en-US");
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = Host.Culture;
 Content.FindRoots();
 
 var commands = Find.All<ICommand>().OrderBy(c => c.Name, StringComparer.Ordinal).ToList();

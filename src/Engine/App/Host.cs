@@ -43,6 +43,9 @@ public static class Host
     /// <summary>Seconds without a step that only a sleeping computer explains.</summary>
     const double LongSleep = 60;
 
+    /// <summary>How numbers and times are written, whatever the machine speaks: saves and tables need the point in numbers.</summary>
+    public static CultureInfo Culture { get; } = MakeCulture();
+
     /// <summary>Opens the window and returns when the game has ended. <paramref name="start"/> comes before the first step.</summary>
     public static void Run(HostOptions options, Action start)
     {
@@ -132,13 +135,21 @@ public static class Host
 
     static void Prepare(HostOptions options)
     {
-        // Saves and tables need the point in numbers, whatever the machine speaks.
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = Culture;
         App.DataFolder = options.DataFolder;
         App.Link = options.Link;
         App.IsPlay = options.IsPlay;
         if (options.Seed is { } seed) Chance.Seed(seed);
         if (Content.Roots.Count == 0) Content.FindRoots();
+    }
+
+    /// <summary>American times, as every save has them, without asking the system for a culture: it may know none.</summary>
+    static CultureInfo MakeCulture()
+    {
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        var times = culture.DateTimeFormat;
+        (times.ShortDatePattern, times.ShortTimePattern, times.LongTimePattern) = ("M/d/yyyy", "h:mm tt", "h:mm:ss tt");
+        return CultureInfo.ReadOnly(culture);
     }
 
     /// <summary>The slow work of the start that needs no window. Nobody else may touch the content until it is done.</summary>

@@ -58,11 +58,21 @@ static unsafe partial class Sdl
     public static void Watch() => SDL_AddEventWatch(&OnEvent, null);
     public static void Unwatch() => SDL_DelEventWatch(&OnEvent, null);
 
-    /// <summary>Width and height of the screen without bars and docks.</summary>
-    public static (int Width, int Height) WorkArea()
+    /// <summary>The screen without bars and docks.</summary>
+    public static (int X, int Y, int Width, int Height) WorkArea()
     {
         int* area = stackalloc int[4];
-        return SDL_GetDisplayUsableBounds(0, area) == 0 ? (area[2], area[3]) : (1280, 720);
+        return SDL_GetDisplayUsableBounds(0, area) == 0 ? (area[0], area[1], area[2], area[3]) : (0, 0, 1280, 720);
+    }
+
+    /// <summary>Puts a window with its frame into the middle of the work area. By itself it would come partly behind the system's bars.</summary>
+    public static void CentreInWorkArea(nint window)
+    {
+        var (x, y, width, height) = WorkArea();
+        int ownWidth, ownHeight, top, left, bottom, right;
+        SDL_GetWindowSize(window, &ownWidth, &ownHeight);
+        if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) != 0) top = left = bottom = right = 0;
+        SDL_SetWindowPosition(window, x + (width - ownWidth - left - right) / 2 + left, y + Math.Max(0, height - ownHeight - top - bottom) / 2 + top);
     }
 
     public static string Clipboard
@@ -140,6 +150,12 @@ static unsafe partial class Sdl
     private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
     [LibraryImport(Library)]
     private static partial int SDL_GetDisplayUsableBounds(int display, int* area);
+    [LibraryImport(Library)]
+    private static partial void SDL_GetWindowSize(nint window, int* width, int* height);
+    [LibraryImport(Library)]
+    private static partial int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
+    [LibraryImport(Library)]
+    private static partial void SDL_SetWindowPosition(nint window, int x, int y);
     [LibraryImport(Library)]
     private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]

@@ -50,7 +50,8 @@ sealed class Window : Xna.Game, IPlatform
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
-        Window.Title = options.Title;
+        // On Windows the window would be made with a garbled title, unless that is plain; the real one comes when it is there.
+        Window.Title = "Naminoko";
         Screen.Resize(width, height);
         Screen.Settle();
         ahead = reading.ContinueWith(_ => Guard.Run(null, () => Host.PaintAhead(options)), TaskScheduler.Default);
@@ -80,6 +81,8 @@ sealed class Window : Xna.Game, IPlatform
         Sdl.Came += Take;
         Sdl.Watch();
         Sdl.EndText();
+        Window.Title = options.Title;
+        if (options.Size is null) Sdl.CentreInWorkArea(Window.Handle);
         Sdl.SetSmallestSize(Window.Handle, (int)(Screen.Canvas.X * Smallest), (int)(Screen.Canvas.Y * Smallest));
         Graphics.Use(GraphicsDevice);
         if (!options.IsPlay) Sound.Open();
@@ -254,7 +257,7 @@ sealed class Window : Xna.Game, IPlatform
     static (int, int) Largest()
     {
         const int frame = 40;
-        var (width, height) = Sdl.WorkArea();
+        var (_, _, width, height) = Sdl.WorkArea();
         float scale = MathF.Min(width / Screen.Canvas.X, (height - frame) / Screen.Canvas.Y);
         return ((int)(Screen.Canvas.X * scale), (int)(Screen.Canvas.Y * scale));
     }

@@ -107,7 +107,7 @@ public static partial class Content
     public static IReadOnlyList<string> Names(string folder) =>
     [
         .. roots.Select(root => Path.Combine(root, folder)).Where(Directory.Exists)
-            .SelectMany(Directory.EnumerateFiles).Select(f => Path.GetFileNameWithoutExtension(f)).Distinct().Order(StringComparer.Ordinal),
+            .SelectMany(Directory.EnumerateFiles).Select(f => Kana.Join(Path.GetFileNameWithoutExtension(f))).Distinct().Order(StringComparer.Ordinal),
     ];
 
     /// <summary>Makes an object from a layout, named after it.</summary>

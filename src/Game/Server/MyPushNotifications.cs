@@ -11,8 +11,6 @@ public sealed class MyPushNotifications : Singleton<MyPushNotifications>
     const string TokenKey = "FCMToken", SentAtKey = "FCMTokenSentAt";
     const int TokenResendDays = 7, TriesMost = 3;
 
-    static readonly CultureInfo culture = CultureInfo.GetCultureInfo("en-US");
-
     public void Initialize()
     {
         Log.Debug($"{LOG_TAG} Initialize() @ 初期化開始...");
@@ -25,7 +23,7 @@ public sealed class MyPushNotifications : Singleton<MyPushNotifications>
     internal void TokenUpdateCheck(string newToken)
     {
         string oldToken = Settings.Get(TokenKey, "");
-        DateTime.TryParse(Settings.Get(SentAtKey, ""), culture, out var sentAt);
+        DateTime.TryParse(Settings.Get(SentAtKey, ""), CultureInfo.InvariantCulture, out var sentAt);
         if (newToken == oldToken && (Device.Now - sentAt).Days < TokenResendDays) Log.Debug($"{LOG_TAG} TokenUpdateCheck() @ トークン送信スキップ");
         else if (newToken != "") SendToken(newToken, oldToken);
     }
@@ -45,7 +43,7 @@ public sealed class MyPushNotifications : Singleton<MyPushNotifications>
         {
             // Kept only now: a token that never arrived is tried again at the next start.
             Settings.Set(TokenKey, newToken);
-            Settings.Set(SentAtKey, Device.Now.ToString(culture));
+            Settings.Set(SentAtKey, Device.Now.ToString(CultureInfo.InvariantCulture));
             Settings.Save();
             sending.Object.Destroy();
         };

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Engine;
 
 namespace Game.Shell;
 
@@ -74,15 +75,13 @@ public static partial class GameUtils
             if (mark is 'ﾞ' or 'ﾟ')
             {
                 bool combines = c is >= 'ﾊ' and <= 'ﾎ' || mark == 'ﾞ' && c is >= 'ｶ' and <= 'ﾄ';
-                full.Append(combines ? Full(input.Substring(i, 2)) : input.AsSpan(i, 2));
+                full.Append(combines ? [Kana.Widen(c, mark)] : input.AsSpan(i, 2));
                 i++;
             }
-            else if (c is >= 'ｦ' and <= 'ﾝ' and not 'ｧ') full.Append(Full(c.ToString()));
+            else if (c is >= 'ｦ' and <= 'ﾝ' and not 'ｧ') full.Append(Kana.Widen(c));
             else full.Append(c);
         }
         return full.ToString();
-
-        static string Full(string half) => half.Normalize(NormalizationForm.FormKC);
     }
 
     public static string ChangeHiragana(string text) =>

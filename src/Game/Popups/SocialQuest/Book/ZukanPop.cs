@@ -92,7 +92,7 @@ public sealed class ZukanPop : PopBase
 
     IEnumerable<int> Sorted(IEnumerable<int> ids) => _sortNum switch
     {
-        1 => ids.OrderBy(id => Fish.Records[id].name, StringComparer.InvariantCulture),
+        1 => ids.OrderBy(id => Fish.Records[id].name, Kana.Order),
         2 => ids.OrderBy(id => Fish.CheckFishValue(id, Fish.Records[id].sizeMax)),
         3 => ids.OrderBy(Caught.GetFishCount),
         _ => ids,
