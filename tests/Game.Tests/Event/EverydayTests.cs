@@ -13,6 +13,7 @@ public sealed class EverydayTests : IslandStage
     [InlineData(1292, 41292, 13710, 46292)]     // the village has two inhabitants, and パーばあ is not one of them
     [InlineData(2045, 42045, 17704, 47045)]     // everybody knows the captain's ship at last
     [InlineData(1184, 41184, 16601, 16637)]     // ドナツ in the night that does not end
+    [InlineData(16, 707, 17107, 17155)]         // Thursday leaves his break for the laboratory
     [InlineData(273, 273, 17703, 0)]            // マチ has found her son, also if nobody ever spoke to her
     [InlineData(272, 40272, 17403, 0)]          // ジュンビ is ready
     public void An_islander_says_something_else_when_the_story_has_turned(int person, int first, int turn, int later)
