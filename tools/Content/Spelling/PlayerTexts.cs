@@ -96,7 +96,7 @@ static partial class PlayerTexts
         orderby file
         select file;
 
-    [GeneratedRegex(@"[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}0-9]")] private static partial Regex Japanese();
+    [GeneratedRegex(@"[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]")] private static partial Regex Japanese();
     [GeneratedRegex("<!--.*?-->", RegexOptions.Singleline)] private static partial Regex Remark();
     [GeneratedRegex("([\\w-]+)=\"([^\"]*)\"")] private static partial Regex Attribute();
     [GeneratedRegex("<[^>]*>?|^[^<]*=\"[^>]*>")] private static partial Regex Markup();

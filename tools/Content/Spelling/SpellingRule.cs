@@ -2,24 +2,20 @@ using Engine;
 
 namespace ContentTool;
 
-/// <summary>Every text that a player reads keeps to docs/story/spelling.txt.</summary>
-sealed class SpellingCommand : ICommand
+/// <summary>Every text that a player reads is spelled as docs/story/spelling.txt says.</summary>
+sealed class SpellingRule : IContentRule
 {
-    public string Name => "spelling";
-    public string About => "[WORD]: holds every text that a player reads, or those of files with this word, against docs/story/spelling.txt";
+    static readonly string home = Path.GetDirectoryName(Content.Roots[^1])!;
+    static readonly Lazy<List<PlayerTexts.Found>> texts = new(() => [.. PlayerTexts.All(home)]);
 
-    public int Run(string[] args)
+    public string About => $"{texts.Value.Count} texts keep to the house spelling";
+
+    public IEnumerable<Problem> Check()
     {
-        string home = Path.GetDirectoryName(Content.Roots[^1])!;
-        var list = new SpellingList(Path.Combine(home, "docs/story/spelling.txt"));
-        int count = 0;
-        foreach (var found in PlayerTexts.All(home).Where(found => found.File.Contains(args.FirstOrDefault() ?? "")))
-            foreach (string fault in list.Faults(found))
-            {
-                Console.WriteLine($"{found.File}, line {found.Line}: {fault}: {found.Text}");
-                count++;
-            }
-        Console.WriteLine($"{count} spellings to mend");
-        return count == 0 ? 0 : 1;
+        var list = new SpellingList(Path.Combine(home, "docs", "story", "spelling.txt"));
+        return
+            from found in texts.Value
+            from fault in list.Faults(found)
+            select new Problem(found.File, $"line {found.Line}", $"{fault}: {found.Text.Trim()}");
     }
 }
