@@ -23,6 +23,7 @@ public sealed partial class MainScene
 
     public void StartBattle()
     {
+        if (!_gameManager.IsOperation) return;
         if (User.mainData.GetMaxHP() * Tired >= User.mainData.GetHP())
         {
             HpPopOpen();

@@ -64,7 +64,7 @@ public sealed partial class MainScene
         SetUIAble(false);
     }
 
-    /// <summary>Handles the screen's buttons. It is not called while a window blocks them, and such a press is lost.</summary>
+    /// <summary>Handles the screen's buttons. A press is lost while a window blocks them, and in the moment in which a scene begins.</summary>
     void MainUI()
     {
         if (uiCount++ % NoticeInterval == 0)
@@ -72,7 +72,7 @@ public sealed partial class MainScene
             UpdateSeasonalNotice();
             ikesu.SetData(User.fishItemData.GetNoticeCount());
         }
-        if (!buttons.TryGetValue(onButtonFlag, out var pressed)) return;
+        if (_gameManager.IsCalledAway || !buttons.TryGetValue(onButtonFlag, out var pressed)) return;
         if (pressed.Sound != "") Sound.playSE(pressed.Sound);
         pressed.Act();
     }

@@ -52,6 +52,7 @@ public sealed partial class GameManager
         m_tween?.Kill();
         m_tween = After(delayTime, () =>
         {
+            if (IsBattle || mainScene.isLeaving) return;    // begun meanwhile
             SetEventMode(true);
             m_player.Stop();
             if (m_eventManager.EventStart()) return;

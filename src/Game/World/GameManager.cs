@@ -25,6 +25,9 @@ public sealed partial class GameManager : Component
     /// <summary>The player may move and act: no event, warp or fight runs.</summary>
     public bool IsOperation;
 
+    /// <summary>A scene or a warp is about to begin. Whatever the player presses now comes too late.</summary>
+    public bool IsCalledAway => !IsOperation && !IsEvent && !IsBattle;
+
     /// <summary>The fishing button may show. The opening takes it away until fishing has been taught.</summary>
     public bool IsFishing = true;
 

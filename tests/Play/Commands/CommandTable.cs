@@ -67,6 +67,7 @@ static class CommandTable
         ["points"] = SaveChanges.Points,
 
         ["stand"] = Shortcuts.Stand,
+        ["hasty"] = Shortcuts.CastOnTheWay,
         ["use"] = Shortcuts.UseItem,
         ["spot"] = Shortcuts.SwitchSpot,
         ["bite"] = Shortcuts.Bite,

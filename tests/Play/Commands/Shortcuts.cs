@@ -31,6 +31,41 @@ static class Shortcuts
         return Pass(0.1f);
     }
 
+    /// <summary>
+    /// "hasty X Y KEY": runs from there into the scene that begins nearby and casts on the way, again and again and each
+    /// time one step later, until the scene is first. While one runs no fight may, and afterwards he is free again.
+    /// </summary>
+    public static Doing CastOnTheWay(Line line)
+    {
+        const int longest = 60;
+        float x = line.Float(0), y = line.Float(1);
+        for (int steps = 1; steps < longest; steps++)
+        {
+            World.player.SetPos(x, y);
+            yield return Pass(0.1f);
+            var way = Of(Hand.Press(line[2], (steps + 10) / 60f)).GetEnumerator();
+            bool sceneIsFirst = false;
+            for (int step = 0; way.MoveNext(); step++)
+            {
+                if (step == steps)
+                {
+                    sceneIsFirst = World.IsEvent;
+                    Input.KeyWentDown(Key.Space);
+                }
+                if (step == steps + 2) Input.KeyWentUp(Key.Space);
+                yield return null;
+            }
+            yield return Pass(0.3f);
+            if (World is { IsEvent: true, IsBattle: true }) throw new PlayFailed($"a fight goes on in the scene, after a cast in step {steps}");
+            if (World.IsBattle) World.CanselBattle();
+            yield return Reading.Talk(line with { Words = [] });
+            yield return Pass(0.5f);
+            if (World is not { IsOperation: true, IsBattle: false, IsEvent: false }) throw new PlayFailed($"he is not free after a cast in step {steps}");
+            if (sceneIsFirst) yield break;
+        }
+        throw new PlayFailed("no scene begins there");
+    }
+
     /// <summary>"use ID": an item out of the bag; if there is none, one is put there before.</summary>
     public static Doing UseItem(Line line)
     {
