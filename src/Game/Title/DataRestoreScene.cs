@@ -13,7 +13,7 @@ public sealed class DataRestoreScene : SceneTemplate
 {
     const string NotFound = "入力された引き継ぎIDとパスワードで\nアップロードされたセーブデータは\n見つかりませんでした。\n入力内容を確認し再度お試しください。"
         // The server refuses the right password too for a while, and must not say so.
-        + "\n<size=75%>なんどもまちがえたときは、しばらくまってください。</size>";
+        + "\n<size=75%>なんどもまちがえた時は、しばらくまってください。</size>";
     const string AlreadyUsed = "データが保存されていない、\nまたは既に使用されているため\nロードできませんでした。";
     const string NotReceived = "セーブデータの受信でエラーが\n発生しました。";
     const string NotOverwritten = "セーブファイルの上書きに失敗しました。\n<size=80%>いまのデータは、そのまま残っています。\nディスクの空きをたしかめて、\nもう一度おためしください。</size>";
