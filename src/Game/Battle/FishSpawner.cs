@@ -37,6 +37,9 @@ public partial class FishSpawner : SpawnArea
     /// <summary>The map or room in whose water the spot lies.</summary>
     AreaBase place = null!;
 
+    /// <summary>While the map is set out, what scripts make of the spot is only noted: else its fish would come up anew after every talk.</summary>
+    EventState? noted;
+
     Routine? m_enemySpawnRoutine;
 
     /// <summary>Half the side of the spot's square.</summary>
@@ -54,8 +57,24 @@ public partial class FishSpawner : SpawnArea
     public void SetParent(FishSpawnerManager manager, AreaBase place)
     {
         (m_fishSpawnerManager, this.place) = (manager, place);
-        SpawnEventState = m_areaID is > EVENT_AREA and <= LastEventArea ? EventState.INACTIVE : EventState.NONE;
+        SpawnEventState = UsualState;
         Active = false;
+    }
+
+    /// <summary>How the spot is while no script says anything of it.</summary>
+    EventState UsualState => m_areaID is > EVENT_AREA and <= LastEventArea ? EventState.INACTIVE : EventState.NONE;
+
+    public void BeginSetOut()
+    {
+        noted = UsualState;
+        m_eventIcon?.Active = false;
+    }
+
+    public void EndSetOut()
+    {
+        var state = noted ?? SpawnEventState;
+        noted = null;
+        SetEventState(state);
     }
 
     /// <summary>Switches the spot with its room: all rooms lie at the same place, so fish must not stay active in one that the player has left.</summary>
@@ -71,7 +90,8 @@ public partial class FishSpawner : SpawnArea
 
     public override void SetEventState(EventState eventState)
     {
-        if (eventState == SpawnEventState) return;
+        if (noted is not null) noted = eventState;
+        if (noted is not null || eventState == SpawnEventState) return;
         SpawnEventState = eventState;
         SetActive(true);
         if (!Active) return;

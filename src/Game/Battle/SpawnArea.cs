@@ -12,7 +12,7 @@ public abstract class SpawnArea : Component
     public int m_areaID = 1;
 
     /// <summary>The mark over a spot that matters to the story.</summary>
-    EventIcon? m_eventIcon;
+    protected EventIcon? m_eventIcon;
 
     /// <summary>The area has been filled with enemies, or is being filled.</summary>
     protected bool InitFlag;

@@ -28,11 +28,17 @@ public abstract class EventBase : Component
         m_eventIDList.Add(eventID);
     }
 
+    /// <summary>Called for each open event whenever the map is set out anew: see <see cref="EventManager.SetOutStage"/>.</summary>
+    public virtual void SetOut(int eventID) { }
+
     /// <summary>Called when the script's last event is over, to take away what it left on the map.</summary>
     public virtual void Destroy() { }
 
     /// <summary>Whether an event of this script is open, and not over.</summary>
     protected bool IsWaiting(int eventID) => m_eventIDList.Contains(eventID);
+
+    /// <summary>Whether an event is the first of those that wait: what stands ready for all of them hangs on it.</summary>
+    protected bool IsFirstWaiting(int eventID) => m_eventIDList.Min() == eventID;
 
     public virtual void RemoveEventID(int eventID) => m_eventIDList.Remove(eventID);
 

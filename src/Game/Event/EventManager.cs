@@ -16,6 +16,10 @@ public sealed partial class EventManager : Component
         [.. Enumerable.Range(0, (int)TriggerType.MAX).Select(_ => new OrderedDictionary<int, EventParam>())];
     readonly List<EventParam> m_readyEventList = [];
     readonly HashSet<int> deleting = [];
+
+    /// <summary>Something has been played since the map was set out.</summary>
+    bool isStageUsed;
+
     GameManager m_gameManager;
     List<int> m_allEventIdList = [];
 
@@ -45,9 +49,34 @@ public sealed partial class EventManager : Component
 
     // Which events are open
 
+    /// <summary>
+    /// Sets the map out as the save wants it while nothing is played: all islanders go to their places in their own clothes, and then
+    /// scripts say how it is while their events wait. So the story has the last word over everyday talk, and a restart changes nothing.
+    /// </summary>
+    public void SetOutStage()
+    {
+        isStageUsed = false;
+        var waiting = m_eventList.SelectMany(list => list.Values).OrderBy(e => e.id).ToList();
+        m_gameManager.m_npcManager.SendHome();
+        m_touchEventManager.ShowOnly(EventType.AREA, [.. waiting.Where(e => e.type is EventType.AREA && HasPoint(e)).Select(e => e.targetID)]);
+        var spots = m_gameManager.m_battleManager.Spots;
+        foreach (var spot in spots) spot.BeginSetOut();
+        foreach (var e in waiting) m_eventScriptList.GetValueOrDefault(e.tag)?.SetOut(e.id);
+        foreach (var spot in spots) spot.EndSetOut();
+        Story.Doors.Switch(this);
+        SetQuestIcon();
+    }
+
+    /// <summary>Sets the map out after a scene. One that follows at once goes on from the stage as it is.</summary>
+    public void ClearStage()
+    {
+        if (isStageUsed && m_readyEventList.Count == 0) SetOutStage();
+    }
+
     /// <summary>Opens what has become possible and deletes what an end has overtaken.</summary>
     public void CheckAllEventState()
     {
+        bool hasChanged = false;
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
@@ -58,11 +87,10 @@ public sealed partial class EventManager : Component
                     if (param.premiseEventIDs.Count == 0
                         || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
                     States.SetEventState(id, EventState.READY);
-                    if (!rests) SetEvent(id);
+                    if (!rests) hasChanged |= SetEvent(id);
                     break;
                 case EventState.READY or EventState.START:
-                    if (rests) RemoveEvent(param);
-                    else SetEvent(id);
+                    hasChanged |= rests ? Rest(param) : SetEvent(id);
                     break;
                 default:
                     foreach (int deleted in param.deletEventIDs) DeletEvent(deleted);
@@ -72,6 +100,7 @@ public sealed partial class EventManager : Component
         Story.Doors.Switch(this);
         if (UserData.Instance.questData.CheckAllQuestState() is var quest and not -1) m_gameManager.QuestClear(quest);
         SetQuestIcon();
+        if (hasChanged && nowEventParam is null) SetOutStage();
         m_gameManager.SetGuideTarget(GetQuestPos());
         m_gameManager.mainScene.ChangeQuestData(UserData.Instance.questData.GetQuestHeaderID() == -1);
         m_gameManager.mainScene.UpdateQuest();
@@ -90,6 +119,7 @@ public sealed partial class EventManager : Component
         }
         m_eventScriptList.GetValueOrDefault(param.tag)?.RemoveEventID(eventID);
         RemoveEvent(param);
+        m_readyEventList.Remove(param);
         States.SetEventState(eventID, EventState.DELET);
         deleting.Remove(eventID);
     }
@@ -105,12 +135,21 @@ public sealed partial class EventManager : Component
         return true;
     }
 
-    public void RemoveEvent(EventParam param)
+    /// <summary>Takes an open event off the map until it is set again. False when it was not there.</summary>
+    bool Rest(EventParam param)
     {
-        if (!m_eventList[(int)param.triggerType].Remove(param.id)) return;
+        if (!RemoveEvent(param)) return false;
+        m_eventScriptList.GetValueOrDefault(param.tag)?.RemoveEventID(param.id);
+        return true;
+    }
+
+    public bool RemoveEvent(EventParam param)
+    {
+        if (!m_eventList[(int)param.triggerType].Remove(param.id)) return false;
         if (HasPoint(param) && GetObjEventID(param.targetID, param.type) == -1 && GetTouchEventID(param.targetID, param.type) == -1)
             m_touchEventManager.SetEventActive(param.type, param.targetID, false);
         if (HasNpc(param)) m_gameManager.GetNPC(param.targetID)?.EventEnd(param.id);
+        return true;
     }
 
     static bool HasPoint(EventParam param) => param.triggerType is TriggerType.TOUCH or TriggerType.CHECK_OBJ or TriggerType.SCRIPT;
@@ -158,6 +197,7 @@ public sealed partial class EventManager : Component
         if (now.category is not EventCategory.INSTANT)
         {
             if (States.GetEventState(now.id) >= EventState.COMPLETE) return false;
+            isStageUsed = true;
             States.SetEventState(now.id, EventState.START);
             foreach (int quest in GameMasterData.Instance.questData.GetEventQuestIDList(now.id)) UserData.Instance.questData.SetQuestStart(quest);
         }

@@ -15,7 +15,7 @@ public sealed class Prop : Component
     Image image;
     Sort sort;
 
-    /// <summary>It outlasts its event and its script, until it is taken away or the map is built anew.</summary>
+    /// <summary>It outlasts its event, until its script takes it away.</summary>
     public bool IsStaying { get; private set; }
 
     /// <param name="place">Where the picture's pivot goes: its middle, unless the drawing says otherwise.</param>

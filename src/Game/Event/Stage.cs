@@ -34,7 +34,12 @@ public abstract partial class Stage : EventBase
     /// <param name="Skin">Null: what he wears anyway.</param>
     protected internal readonly record struct Actor(int Npc, float X, float Y, Direction Facing = Direction.DOWN, string? Skin = null);
 
+    /// <summary>The props of the running event; and by event what stands ready while it waits.</summary>
     readonly List<Prop> props = [];
+    readonly List<(int Event, Prop Thing)> ready = [];
+
+    /// <summary>What is put now stands ready for this event; null: it belongs to the running one.</summary>
+    int? waiting;
 
     protected GameManager world => gameManager;
     protected MainScene screen => gameManager.mainScene;
@@ -46,7 +51,10 @@ public abstract partial class Stage : EventBase
 
     // When something happens. A script says what it does at each of these, by the event's id.
 
-    /// <summary>Called when an event opens, and again whenever the map is built anew.</summary>
+    /// <summary>
+    /// Called when an event opens, and again whenever the map is set out: after every scene, and after a restart. So it says how things
+    /// are while the event waits, and does nothing that would add up. What it puts stands until the event is over.
+    /// </summary>
     protected virtual void OnWait(int eventID) { }
 
     /// <summary>Called before the event's first line; behind the cover, if the event begins in the dark.</summary>
@@ -63,7 +71,27 @@ public abstract partial class Stage : EventBase
     public sealed override void Init(EventManager eventManager, int eventID, string tag)
     {
         base.Init(eventManager, eventID, tag);
+        SetOut(eventID);
+    }
+
+    public sealed override void SetOut(int eventID)
+    {
+        ClearAway(eventID);
+        waiting = eventID;
         OnWait(eventID);
+        waiting = null;
+    }
+
+    public override void RemoveEventID(int eventID)
+    {
+        base.RemoveEventID(eventID);
+        ClearAway(eventID);
+    }
+
+    void ClearAway(int eventID)
+    {
+        TakeAway(ready.Where(it => it.Event == eventID && !it.Thing.IsStaying).Select(it => it.Thing));
+        ready.RemoveAll(it => it.Event == eventID);
     }
 
     public sealed override void EventStart(int eventID)
@@ -269,7 +297,8 @@ public abstract partial class Stage : EventBase
     protected Prop PutIn(int area, string picture, Vector2 place)
     {
         var prop = Prop.Make(picture, place, Found(world.m_areaManager.GetArea(area), "area", area));
-        props.Add(prop);
+        if (waiting is { } eventID) ready.Add((eventID, prop));
+        else props.Add(prop);
         return prop;
     }
 

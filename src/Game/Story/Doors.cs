@@ -1,18 +1,19 @@
 using Game.Event;
 using Game.Save;
+using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.Story;
 
 /// <summary>
-/// The doors that the story shuts and opens. Their state follows from the save alone, so it is the same after a restart and
-/// whether or not a script of their chapter is there.
+/// The doors that the story shuts and opens, and what else it takes off the map for good. Their state follows from the save alone,
+/// so it is the same after a restart and whether or not a script of their chapter is there.
 /// </summary>
 public static class Doors
 {
     /// <param name="ShutAfter">The event whose end shuts it; 0: it is shut from the game's start.</param>
     /// <param name="OpenAfter">The event whose end opens it; 0: it stays shut.</param>
     /// <param name="Hides">While it is shut its point is gone altogether, with its picture.</param>
-    sealed record Door(int Warp, int ShutAfter = 0, int OpenAfter = 0, bool Hides = false);
+    sealed record Door(int Point, int ShutAfter = 0, int OpenAfter = 0, bool Hides = false, EventType Type = EventType.WARP);
 
     static readonly Door[] doors =
     [
@@ -24,6 +25,7 @@ public static class Doors
         new(16023, OpenAfter: 11805, Hides: true),          // the locked room of the mansion
 
         // Chapters 20 to 35
+        new(StorySpot.Ferry, ShutAfter: 13004, Hides: true, Type: EventType.OBSTACLE),      // it has left without the player
         new(12611, OpenAfter: 13704, Hides: true),      // the second twin's house, until the first has stamped
 
         // Chapters 36 to 48
@@ -47,11 +49,12 @@ public static class Doors
     public static void Switch(EventManager events)
     {
         var states = UserData.Instance.eventData;
-        foreach (var rows in doors.GroupBy(door => door.Warp))
+        foreach (var rows in doors.GroupBy(door => (door.Type, door.Point)))
         {
+            var point = events.GetTouchEvent(rows.Key.Type, rows.Key.Point);
             bool isShut = rows.Any(door => (door.ShutAfter == 0 || states.IsOver(door.ShutAfter)) && (door.OpenAfter == 0 || !states.IsOver(door.OpenAfter)));
-            if (rows.First().Hides) events.GetWarpEvent(rows.Key)?.SetActive(!isShut);
-            else events.GetWarpEvent(rows.Key)?.SetEventEnabled(!isShut);
+            if (!rows.First().Hides) point?.SetEventEnabled(!isShut);
+            else if (point?.Active == isShut) point.SetActive(!isShut);
         }
     }
 }

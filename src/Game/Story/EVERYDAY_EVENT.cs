@@ -10,7 +10,8 @@ namespace Game.Story;
 public sealed class EVERYDAY_EVENT : Stage
 {
     const int
-        Tray = 40011, SiosTea = 45004, Drawing = 40106, Chick = 40131, Mop = 40134, MopOnLeave = 45134, Butterfly = 40176, Snowman = 40230, Lunch = 40273,
+        Tray = 40011, SiosTea = 45004, Drawing = 40106, Chick = 40131,
+        Mop = 40134, MopOnLeave = 45134, Butterfly = 40176, Snowman = 40230, Lunch = 40273,
         Bread = 41005, Letter = 41011, Plank = 41065, DogAtHeel = 46072, Tampo = 41092, Bell = 41117, Raft = 41187, TeaForTwo = 41291, Juggler = 41318,
         Popcorn = 41325, Balloons = 41327, Hop = 41353, Luggage = 41355, Shark = 46056;
 

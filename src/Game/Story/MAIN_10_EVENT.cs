@@ -39,12 +39,12 @@ public sealed class MAIN_10_EVENT : Stage
             case EVENT_NUSHI: OpenOnly(NUSHI_SPAWNER_ID); break;
             case EVENT_NPC_SIO_1 or EVENT_NPC_SIO_2 or EVENT_NPC_SIO_3:
                 Sit(NpcOf(SIO_ID));
-                if (eventID != EVENT_NPC_SIO_1 && gulls.Length == 0) gulls = [.. gullPlaces.Select(place => PutIn(OUTSIDE, "gull", place).Stays())];
+                if (eventID != EVENT_NPC_SIO_1) gulls = [.. gullPlaces.Select(place => PutIn(OUTSIDE, "gull", place))];
                 break;
-            case EVENT_ROD: rodOnShow ??= PutIn(OUTSIDE, "rod-on-a-stand", new(-7880, 2160)).Stays(); break;
+            case EVENT_ROD: rodOnShow = PutIn(OUTSIDE, "rod-on-a-stand", new(-7880, 2160)); break;
             case SHOP_CLOSE:
                 Enable(EventType.SHOP, SHOP_ID, false);
-                priceBoard ??= PutIn(OUTSIDE, "price-board", new(-7840, 1690)).Stays();
+                priceBoard = PutIn(OUTSIDE, "price-board", new(-7840, 1690));
                 break;
         }
     }

@@ -26,18 +26,8 @@ public sealed class MAIN_13_EVENT : Stage
     /// <summary>The players who are hidden while the two champions take their machines.</summary>
     static readonly int[] INVISIBLE_ID = [1151, 1152];
 
-    /// <summary>The champions show in the game centre only: all rooms lie at the same place.</summary>
-    bool changeFlag;
-
     /// <summary>The toy fish in the crane game, and what it lands on.</summary>
     Prop? prize, prizeFeet;
-
-    public override void _update()
-    {
-        if (!changeFlag) return;
-        Show(NpcOf(GAMEBASAN_NPC_ID), world.nowAreaID == AREA_GAME);
-        Show(NpcOf(GAMEGIRL_NPC_ID), world.nowAreaID == AREA_GAME);
-    }
 
     protected override void OnWait(int eventID)
     {
@@ -57,9 +47,7 @@ public sealed class MAIN_13_EVENT : Stage
                 NpcOf(POD_ID)?.SetSitFlg(true);
                 break;
             case EVENT_WAIT_TWO:
-                changeFlag = true;
-                Place(NpcOf(GAMEBASAN_NPC_ID), In(-484.5f, 688.5f), UP);
-                Place(NpcOf(GAMEGIRL_NPC_ID), In(-442, 688.5f), UP);
+                CrowdIn(AREA_GAME, [new(GAMEBASAN_NPC_ID, -484.5f, 688.5f, UP), new(GAMEGIRL_NPC_ID, -442, 688.5f, UP)]);
                 NpcOf(GAMEGIRL_NPC_ID)?.SetEventIconActive(true);
                 foreach (int id in INVISIBLE_ID) Hide(NpcOf(id));
                 break;
@@ -115,7 +103,6 @@ public sealed class MAIN_13_EVENT : Stage
             case (EVENT_GAME_CATCH, 1):
                 Area(OUTSIDE);
                 MakeRoom(new(3600, -3850));
-                changeFlag = false;
                 prize?.TakeAway();
                 prizeFeet?.TakeAway();
                 PlayerAndPigAt(new(3638, -3817), LEFT, new(3640, -3876), LEFT);

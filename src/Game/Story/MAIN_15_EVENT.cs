@@ -21,7 +21,7 @@ public sealed class MAIN_15_EVENT : Stage
         {
             case EVENT_TAKO: NpcOf(SIO_ID)?.SetSitFlg(true); break;
             case SHOP_CLOSE: Enable(EventType.TRADE, SHOP_ID, false); break;
-            case EVENT_NEKO: cat ??= PutIn(OUTSIDE, "cat", catPlace).Stays(); break;
+            case EVENT_NEKO: cat = PutIn(OUTSIDE, "cat", catPlace); break;
         }
     }
 

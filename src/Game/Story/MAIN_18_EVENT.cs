@@ -203,7 +203,7 @@ public sealed class MAIN_18_EVENT : Stage
 
     void SetWaterTank()
     {
-        if (waterTank.Length == 0) waterTank = [.. tankPos.Select(place => PutIn(INSIDE_ID_YOUKAN_1F, Prop.WaterTank, place).Stays())];
+        if (!waterTank.Any(tank => tank.IsAlive)) waterTank = [.. tankPos.Select(place => PutIn(INSIDE_ID_YOUKAN_1F, Prop.WaterTank, place))];
     }
 
     void SetNewTank()
@@ -220,7 +220,7 @@ public sealed class MAIN_18_EVENT : Stage
         waterTank = [];
     }
 
-    void SetHaka() => Put(Prop.Haka, new(6468, -2299)).Stays();
+    void SetHaka() => Put(Prop.Haka, new(6468, -2299));
 
     IEnumerator<Wait> SetGhostFadeIn()
     {

@@ -19,9 +19,6 @@ public sealed class MAIN_20_EVENT : Stage
     const int EVENT_ICE_SEA_BLOCK = 12099, EVENT_BLACK_BLOCK = 13090, EVENT_CAR_BLOCK = 13092;
     const int ITEM_KAIGARA = 1068, ITEM_NAMAKO = 34, ITEM_PIPO = StoryItem.Pipo;
 
-    /// <summary>The ferry at the pier.</summary>
-    const int ObstacleFerry = 17;
-
     /// <summary>The two of the town who sit at their tea.</summary>
     const int Purin = 1210, Zeri = 1214;
 
@@ -44,8 +41,7 @@ public sealed class MAIN_20_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (IsOver(EVENT_TETRA_REPORT)) Point(EventType.OBSTACLE, ObstacleFerry, false);
-        else if (sandShip is null) FurnishBeach();
+        if (!IsOver(EVENT_TETRA_REPORT) && IsFirstWaiting(eventID)) FurnishBeach();
         switch (eventID)
         {
             case EVENT_NPC_UMI or EVENT_UMI_TALK or EVENT_UMI_WAIT: Skin(UMI_ID, Skins.UmiOnBeach); break;
@@ -126,7 +122,7 @@ public sealed class MAIN_20_EVENT : Stage
                 break;
             case (EVENT_TETRA_REPORT, 1):
                 Sound(GAME_DEF.SE_35_SHIP);
-                Point(EventType.OBSTACLE, ObstacleFerry, false);
+                Point(EventType.OBSTACLE, StorySpot.Ferry, false);
                 world.EventCameraFocusReset(false, true);
                 Offstage(TETRA_ID, UMI_ID, KEN_ID);
                 Put("holiday-ferry", new(-7250, -6800)).Move(new(-8300, -6700), 7).Ease(Ease.Linear);
@@ -200,10 +196,10 @@ public sealed class MAIN_20_EVENT : Stage
     /// <summary>What the friends have brought. It stays for as long as their holiday.</summary>
     void FurnishBeach()
     {
-        sandShip = PutIn(OUTSIDE, "sand-ship", new(-6680, -9770)).Stays();
-        PutIn(OUTSIDE, "beach-towel", new(-7146, -8495)).OnLayer(MapLayer.FISH).Stays();
-        PutIn(OUTSIDE, "beach-towel", new(-6530, -9850)).OnLayer(MapLayer.FISH).Stays();
-        PutIn(OUTSIDE, "thing/parasol f=#F4695B", new(-6820, -9090)).Stays();
+        sandShip = PutIn(OUTSIDE, "sand-ship", new(-6680, -9770));
+        PutIn(OUTSIDE, "beach-towel", new(-7146, -8495)).OnLayer(MapLayer.FISH);
+        PutIn(OUTSIDE, "beach-towel", new(-6530, -9850)).OnLayer(MapLayer.FISH);
+        PutIn(OUTSIDE, "thing/parasol f=#F4695B", new(-6820, -9090));
     }
 
     void ShadeSio(int suit, Vector2 place)

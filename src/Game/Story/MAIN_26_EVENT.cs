@@ -90,7 +90,7 @@ public sealed class MAIN_26_EVENT : Stage
         {
             case "chimneyGone": prop?.Shows("ship-in-sand-smudged"); break;
             case "partReturned": prop?.TakeAway(); break;
-            case "bellReturned": prop?.Shows("bell-tree-bare").Stays(); break;
+            case "bellReturned": prop?.Shows("bell-tree-bare"); break;
             case "plate": Put("four-hole-plate", pig.GetPos() + new Vector2(0, -52)); break;
             case "lid": prop?.Shows("seven-cups-lid"); break;
         }

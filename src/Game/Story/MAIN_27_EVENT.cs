@@ -26,7 +26,8 @@ public sealed class MAIN_27_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        board ??= PutIn(OUTSIDE, IsOver(EVENT_BOARD_CHECK) ? "vote-board-413-413" : "vote-board-412-412", new(1617, -10800)).Stays();
+        if (IsFirstWaiting(eventID))
+            board = PutIn(OUTSIDE, IsOver(EVENT_BOARD_CHECK) ? "vote-board-413-413" : "vote-board-412-412", new(1617, -10800));
         switch (eventID)
         {
             case FLAG_BOSS1: MarkedSpawner(BOSS1_SPAWNER); break;

@@ -27,8 +27,8 @@ public sealed class MAIN_2_EVENT : Stage
     /// <summary>From the middle of the second piece of evidence to the hoof marks, which fit the detective.</summary>
     static readonly Vector2 besideWrapper = new(34, -12);
 
-    /// <summary>The note on Umi's door, the box in which Sio hides, and the wrappers all over the lawn.</summary>
-    Prop? note, box, litter;
+    /// <summary>The box in which Sio hides.</summary>
+    Prop? box;
 
     /// <summary>The second of Tetra's things, which goes home by itself.</summary>
     Prop? spring;
@@ -45,21 +45,16 @@ public sealed class MAIN_2_EVENT : Stage
         Point(EventType.SHOP, SHOP_ID, IsOver(EVENT_START));
         switch (eventID)
         {
-            case EVENT_START: note = PutIn(OUTSIDE, "door-note", new(-3420, 20)).Raised(90).Stays(); break;
-            case EVENT_SIO: box = PutIn(AREA_GATE, "talking-box", In(34, 235)).Stays(); break;
-            case >= EVENT_PARK and <= EVENT_TRASH_CLEAR:
-                litter ??= PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH).Stays();
+            case EVENT_START: PutIn(OUTSIDE, "door-note", new(-3420, 20)).Raised(90); break;
+            case EVENT_SIO: box = PutIn(AREA_GATE, "talking-box", In(34, 235)); break;
+            case >= EVENT_PARK and <= EVENT_TRASH_CLEAR when IsFirstWaiting(eventID):
+                PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH);
                 break;
-            case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2 or EVENT_LOST_ITEM_3: LostThing(eventID)?.SetActive(true); break;
+            case EVENT_LOST_ITEM_1 or EVENT_LOST_ITEM_2 or EVENT_LOST_ITEM_3:
+                LostThing(eventID)?.SetActive(true);
+                TetraSits();                                // she is too dizzy to leave while her things are sought
+                break;
         }
-    }
-
-    /// <summary>Tetra is too dizzy to leave while her things are sought; the end of any event would send her home.</summary>
-    public override void _update()
-    {
-        bool isSought = IsWaiting(EVENT_LOST_ITEM_1) || IsWaiting(EVENT_LOST_ITEM_2) || IsWaiting(EVENT_LOST_ITEM_3);
-        if (!isSought || world.IsEvent || !world.IsOutSide || NpcOf(TETRA_ID) is not { } tetra) return;
-        if (!tetra.Active || tetra.GetPos() != tetraSits) TetraSits();
     }
 
     protected override void OnStart(int eventID)
@@ -131,13 +126,11 @@ public sealed class MAIN_2_EVENT : Stage
         screen.SetIkesuMoyougaeButton(IsOver(EVENT_SIO) || eventID == EVENT_SIO);
         switch (eventID)
         {
-            case EVENT_START: note?.TakeAway(); break;
             case EVENT_SIO:
                 Give(ITEM_MOYOGAE);
                 PlayerAt(In(34, 127.5f), DOWN);
                 break;
             case EVENT_PARK: Tilt(pig, 0, 0); break;
-            case EVENT_TRASH_CLEAR: litter?.TakeAway(); break;
             case EVENT_TRASH_1 or EVENT_TRASH_2 or EVENT_TRASH_3: Give(ITEM_TRASH); break;
             case EVENT_LOST_ITEM_1:
                 TakeAll(ITEM_SHELL_EVENT);

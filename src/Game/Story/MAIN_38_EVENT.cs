@@ -38,7 +38,7 @@ public sealed class MAIN_38_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID == EventPart1) user.eventData.AddCount(TalkEventPig, 1);
+        if (eventID == EventPart1) MarkPlayed([new(TalkEventPig, NpcData.PIG_ID)]);
     }
 
     protected override void OnStart(int eventID)

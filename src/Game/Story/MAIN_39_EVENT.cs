@@ -139,7 +139,7 @@ public sealed class MAIN_39_EVENT : Stage
         }
     }
 
-    void PutGoBoard() => goBoard ??= PutIn(OUTSIDE, "thing/goBoard", new(-185, 7010)).Stays();
+    void PutGoBoard() => goBoard = PutIn(OUTSIDE, "thing/goBoard", new(-185, 7010));
 
     /// <summary>An angler has something to tell for the story.</summary>
     void Calls(int angler)

@@ -20,7 +20,7 @@ public sealed class MAIN_3_EVENT : Stage
             case EVENT_GLASSSES_START or EVENT_GLASSSES_CLEAR or EVENT_NPC_KEN: Skin(KEN_ID, Skins.KenWithoutGlasses); break;
             case EVENT_BRIDGE_BLOCK:
                 world.MoveableBridgeSetActive(false);
-                bridgeSign ??= PutIn(OUTSIDE, "night-works-sign", new(700, -3730)).Stays();
+                bridgeSign = PutIn(OUTSIDE, "night-works-sign", new(700, -3730));
                 break;
         }
     }

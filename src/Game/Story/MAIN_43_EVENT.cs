@@ -16,7 +16,7 @@ public sealed class MAIN_43_EVENT : Stage
     /// <summary>The heap of plush, the two in the window, and the sign that takes their place.</summary>
     const int EventNui1 = 15341, EventNui2 = 15342, EventNui3 = 15343;
 
-    const int NpcOzi = 161, NpcGirl = 1056, NpcHl1 = StoryCast.Jippun, NpcHl2 = StoryCast.Gofun, NpcHl3 = StoryCast.Sokutou;
+    const int NpcOzi = 161, NpcHl1 = StoryCast.Jippun, NpcHl2 = StoryCast.Gofun, NpcHl3 = StoryCast.Sokutou;
     const int BossID = 934, FishID = 617, BossSpawner = 242, NuiItemID = StoryItem.SharkPlush, SioItemID = StoryItem.SioCookie, AreaCafe = StoryRoom.Cafe;
 
     static readonly Vector2 atHeap = new(-3644, -3557), atSea = new(-4005, -2950), offCape = new(4439, 7234);
@@ -31,7 +31,6 @@ public sealed class MAIN_43_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID is >= EventPart2 and <= EventPart7) Hide(NpcOf(NpcGirl));
         switch (eventID)
         {
             case EventPart3: MarkPlayed(_noIconEventList); break;
@@ -142,7 +141,6 @@ public sealed class MAIN_43_EVENT : Stage
             case EventPart7:
                 Sit(NpcOf(NpcOzi), false);
                 Hide(NpcOf(NpcOzi));
-                Show(NpcOf(NpcGirl));
                 Give(NuiItemID);
                 break;
             case FlagBossWin: Spawner(BossSpawner, INACTIVE); break;

@@ -67,7 +67,7 @@ public sealed partial class MAIN_46_EVENT : Stage
                 break;
             case EventTalkMaid:
                 Skin(NpcMaidRookie, SkinIdMob);
-                PutIn(AreaSioHouse1F, "thing/chair", In(-2860, 360)).Scaled(0.7f).Stays();
+                PutIn(AreaSioHouse1F, "thing/chair", In(-2860, 360)).Scaled(0.7f);
                 break;
         }
     }

@@ -9,7 +9,7 @@ namespace Game.Story;
 public sealed class MAIN_47_EVENT : Stage
 {
     const int EventPart1 = 15701, EventPart2 = 15702, TestEvent = 15731, EventObj = 15741;
-    const int NuiItemID = StoryItem.SharkPlush, AreaSioRoom = 1107, AreaSio2F = 1106, AreaSioCave = 1610;
+    const int NuiItemID = StoryItem.SharkPlush, AreaSioRoom = StoryRoom.SioUpstairs, AreaSio2F = 1106, AreaSioCave = 1610;
 
     /// <summary>The camera's size for the close-up in which Sio says her word.</summary>
     const float CloseUp = 300;

@@ -59,8 +59,7 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
             case EventTalk1:
                 RodImage(NpcOf(NpcHl), RodIDHl);
-                if (hisThings.Length == 0) hisThings = [.. HisCorner(), PutIn(OUTSIDE, "tear-jars", new(-1935, 10340))];
-                Array.ForEach(hisThings, thing => thing.Stays());
+                hisThings = [.. HisCorner(), PutIn(OUTSIDE, "tear-jars", new(-1935, 10340))];
                 break;
         }
     }

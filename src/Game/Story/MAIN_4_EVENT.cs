@@ -24,7 +24,7 @@ public sealed class MAIN_4_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID == EVENT_SHOP_PASS) chest ??= PutIn(OUTSIDE, "walking-chest", default).CarriedBy(NpcOf(NPCID_YADO), new(0, -47)).Stays();
+        if (eventID == EVENT_SHOP_PASS) chest = PutIn(OUTSIDE, "walking-chest", default).CarriedBy(NpcOf(NPCID_YADO), new(0, -47));
     }
 
     protected override void OnStart(int eventID)

@@ -12,7 +12,7 @@ public sealed class MAIN_52_EVENT : Stage
         EventPart1 = 16201, EventPart2 = 16202, EventPart3 = 16203, EventPart4 = 16204, EventPart5 = 16205,
         EventBossWin = 16211, EventTalk1 = 16221, EventTalk2 = 16222, EventBlock = 16299;
 
-    const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, NpcMob = StoryCast.Wasure, TetHouseId = StoryRoom.Tetra;
+    const int NpcHl = 199, NpcStu1 = 192, NpcStu2 = 193, TetHouseId = StoryRoom.Tetra;
     const int FishBossId = 940, SpawnerBoss = 248, SpawnerNormal = 134, HlItemId = 63, RodID = StoryItem.HlRod, BoatID = StoryItem.FogBoat;
 
     static readonly Vector2 atDiner = new(7442, 10927), farTower = new(4190, 11830);
@@ -21,10 +21,8 @@ public sealed class MAIN_52_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID is EventPart4 or EventPart5) Hide(NpcOf(TETRA_ID));
         switch (eventID)
         {
-            case EventPart4: Hide(NpcOf(NpcMob)); break;
             case EventBossWin:
                 MarkedSpawner(SpawnerBoss);
                 Spawner(SpawnerNormal, INACTIVE);
@@ -133,7 +131,6 @@ public sealed class MAIN_52_EVENT : Stage
                 Spawner(SpawnerNormal, NONE);
                 break;
             case EventPart3: GiveBack(); break;
-            case EventPart4: Show(NpcOf(NpcMob)); break;
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
             case EventBlock: PlayerAt(new(5929, 11675), RIGHT); break;
         }

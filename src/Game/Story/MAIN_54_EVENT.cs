@@ -16,7 +16,7 @@ public sealed class MAIN_54_EVENT : Stage
     /// <summary>The onion machine; the meeting on the rock, before and after the catch.</summary>
     const int EventObjMotor = 16421, EventObjHl = 16422, EventObjHlWin = 16424;
 
-    const int NpcHl1 = 236, NpcHl2 = 237, NpcHl3 = 238, NpcHl4 = 239, NpcMob1 = 1291, AreaHouseId = StoryRoom.Tetra, AreaLabId = 1611;
+    const int NpcHl1 = 236, NpcHl2 = 237, NpcHl3 = 238, NpcHl4 = 239, AreaHouseId = StoryRoom.Tetra, AreaLabId = 1611;
     const int FishBossId = 941, FishBossId2 = 942, SpawnerBoss = 250, SpawnerBoss2 = 249, SpawnerNormal = 101, SpawnerNormal2 = 117;
     const int RodID = StoryItem.HlRod, ItemPartsId1 = 76, ItemPartsId2 = 79, ItemPartsId3 = 80;
 
@@ -28,7 +28,6 @@ public sealed class MAIN_54_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        if (eventID is EventPart8 or EventPart9 or EventLostItem or EventBossWin2) Hide(NpcOf(NpcMob1));
         if (eventID is EventPart9 or EventBossWin2) HoistFlag();
         switch (eventID)
         {
@@ -156,10 +155,7 @@ public sealed class MAIN_54_EVENT : Stage
                 Take(ItemPartsId2);
                 Take(ItemPartsId3);
                 break;
-            case EventLostItem:
-                Give(ItemPartsId3);
-                Show(NpcOf(NpcMob1));
-                break;
+            case EventLostItem: Give(ItemPartsId3); break;
             case EventBossWin:
                 Spawner(SpawnerBoss, INACTIVE);
                 Spawner(SpawnerNormal, NONE);
@@ -175,5 +171,5 @@ public sealed class MAIN_54_EVENT : Stage
     }
 
     /// <summary>The flag of truce flies until the meeting is over. Before and after that it is a spot of the map.</summary>
-    void HoistFlag() => flag ??= PutIn(OUTSIDE, "pole-with-a-white-cloth", new(-8120, 12246)).Stays();
+    void HoistFlag() => flag = PutIn(OUTSIDE, "pole-with-a-white-cloth", new(-8120, 12246));
 }

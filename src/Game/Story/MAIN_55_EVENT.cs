@@ -8,7 +8,7 @@ namespace Game.Story;
 public sealed class MAIN_55_EVENT : Stage
 {
     const int EventPart1 = 16501, EventPart2 = 16502, EventPart3 = 16503, EventPart4 = 16504, EventBossWin = 16511;
-    const int NpcMob = 1270, NpcHl = 179, FishBossID = 936, SpawnerBoss = 244, SpawnerNormal = 122, PhotoID = 88;
+    const int NpcHl = 179, FishBossID = 936, SpawnerBoss = 244, SpawnerNormal = 122, PhotoID = 88;
 
     static readonly Vector2 atLake = new(-6730, 5370), onHill = new(-6202, 5623);
 
@@ -26,7 +26,6 @@ public sealed class MAIN_55_EVENT : Stage
 
     protected override void OnWait(int eventID)
     {
-        Hide(NpcOf(NpcMob));
         if (eventID is EventPart2 or EventPart3 or EventBossWin) Spawner(SpawnerNormal, INACTIVE);
         if (eventID == EventBossWin) MarkedSpawner(SpawnerBoss);
     }
@@ -121,10 +120,7 @@ public sealed class MAIN_55_EVENT : Stage
         {
             case EventPart2: ShadowGone(); break;
             case EventPart3: Spawner(SpawnerNormal, NONE); break;
-            case EventPart4:
-                Spawner(SpawnerNormal, NONE);
-                Show(NpcOf(NpcMob));
-                break;
+            case EventPart4: Spawner(SpawnerNormal, NONE); break;
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
         }
     }

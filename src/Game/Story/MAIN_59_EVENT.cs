@@ -29,7 +29,7 @@ public sealed class MAIN_59_EVENT : Stage
             case EventPart5: Sit(NpcOf(KEN_ID)); break;
             case EventTalkKen:
                 Sit(NpcOf(KEN_ID));
-                PutIn(OUTSIDE, Bench, new(2050, -3225)).Raised(-30).Stays();
+                PutIn(OUTSIDE, Bench, new(2050, -3225)).Raised(-30);
                 break;
             case EventTalkYan: Sit(NpcOf(NpcYan)); break;
         }

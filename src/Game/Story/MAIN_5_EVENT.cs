@@ -27,11 +27,11 @@ public sealed class MAIN_5_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_SIO: boat ??= PutIn(OUTSIDE, "small-upturned-boat", new(-4420, -6338)).Stays(); break;
+            case EVENT_SIO: boat = PutIn(OUTSIDE, "small-upturned-boat", new(-4420, -6338)); break;
             case EVENT_FUMCY_SHOP: pig.SetBodySkinSio(); break;
             case EVENT_TOWER:
                 pig.SetDefaultBodySkin();
-                pipe ??= PutIn(TOUDAI_ROOM_ID, "speaking-pipe", In(110, -60)).Stays();
+                pipe = PutIn(TOUDAI_ROOM_ID, "speaking-pipe", In(110, -60));
                 break;
             case EVENT_MINING_START: MinersWait(bossY: 485); break;
             case EVENT_MINING_END: NpcIn(SHAFT, BOSS_ID, 0, 422, DOWN); break;

@@ -32,7 +32,7 @@ public sealed class MAIN_9_EVENT : Stage
         {
             case EVENT_MILK_1:
                 NpcOf(NPC_MILK_1)?.SetEventIcon(EventCategory.MAIN);
-                breakfast ??= PutIn(OUTSIDE, "breakfast-table", new(4878, 3824)).Stays();
+                breakfast = PutIn(OUTSIDE, "breakfast-table", new(4878, 3824));
                 break;
             case EVENT_MILK_2: NpcOf(NPC_MILK_2)?.SetEventIcon(EventCategory.MAIN); break;
             case EVENT_MILK_3:

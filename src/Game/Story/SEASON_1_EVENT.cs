@@ -298,6 +298,6 @@ public class SEASON_1_EVENT : SeasonStage
     Prop Renewed(Prop? old, string picture)
     {
         old?.TakeAway();
-        return PutIn(OUTSIDE, picture, Vector2.Zero).Stays();
+        return PutIn(OUTSIDE, picture, Vector2.Zero);
     }
 }

@@ -195,8 +195,7 @@ public sealed partial class SUB_1_EVENT
             if (cue != "" && thing.Until == cue) shown.GetValueOrDefault((quest, thing))?.TakeAway();
             if (thing.From != cue || shown.GetValueOrDefault((quest, thing)) is { IsAlive: true }) continue;
             var prop = shown[(quest, thing)] = PutIn(area, thing.Picture, giver + feet + new Vector2(thing.X, thing.Y)).Scaled(thing.Scale).Raised(thing.Lift);
-            if (cue == "") prop.Stays();
-            else prop.Faded(0).Fade(1, 0.4f);
+            if (cue != "") prop.Faded(0).Fade(1, 0.4f);
         }
     }
 

@@ -31,6 +31,9 @@ public abstract class SeasonStage : Stage
 
     readonly Dictionary<Decor, Prop> standing = [];
 
+    /// <summary>The same pieces each time: they are known by themselves, not by what they are.</summary>
+    Decor[] scenery => field ??= Scenery;
+
     protected virtual Decor[] Scenery => [];
 
     protected virtual Thing[] Things => [];
@@ -101,7 +104,7 @@ public abstract class SeasonStage : Stage
     void Decorate(int eventID)
     {
         bool runs = !IsOver(eventID / Ids * Ids + END);
-        foreach (var decor in Scenery)
+        foreach (var decor in scenery)
         {
             bool stands = runs && (decor.While is [] || decor.While.Any(id => IsWaiting(ThisYear(id))));
             if (stands && !standing.ContainsKey(decor))

@@ -36,7 +36,7 @@ static class StoryCast
 static class StoryRoom
 {
     /// <summary>Homes.</summary>
-    public const int Home = 1001, Ken = 1101, Tetra = 1102, Sio = 1104, Pod = 1256, Mansion = 1601;
+    public const int Home = 1001, Ken = 1101, Tetra = 1102, Sio = 1104, SioUpstairs = 1107, Pod = 1256, Mansion = 1601;
 
     /// <summary>Places that everybody visits.</summary>
     public const int School = 1403, Cafe = 1404, GameCentre = 1405, Circus = 1407, Gondola = 1409;
@@ -64,5 +64,5 @@ static class StoryItem
 /// <summary>Spots of the story that more than one script shows or hides.</summary>
 static class StorySpot
 {
-    public const int EmptyDock = 33, MansionTanks = 133, NoasShip = 5009, NewClock = 14234, PlazaTree = 19998;
+    public const int Ferry = 17, EmptyDock = 33, MansionTanks = 133, NoasShip = 5009, NewClock = 14234, PlazaTree = 19998;
 }

@@ -74,6 +74,7 @@ public sealed partial class GameManager
         m_eventManager.EventEnd(IsEventClear);
         if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
+        m_eventManager.ClearStage();
         m_messageControl.CalmDown();
         UserData.Instance.seasonalData.NoteFirstDay();
         CountSeasonPoints();

@@ -91,6 +91,17 @@ sealed class SceneTrial(Take take, SceneSheets? sheets, bool takesShots)
         yield return ReadWhatFollows();
         if (world.IsAlive && !world.mainScene.isLeaving) yield return StageAfterwards.Look(world, sounds, Faults);
         Faults.AddRange(belongings.StillLent());
+        if (take.IsCompared && world.IsAlive && StageRecord.IsAtRest(world)) yield return CompareAfresh();
+    }
+
+    /// <summary>Builds the map anew from the save that the scene has left. Everybody must stand where he stood.</summary>
+    Doing CompareAfresh()
+    {
+        var left = StageRecord.Read(world);
+        yield return StorySave.LeaveScene();
+        while (GameObject.First<GameManager>() is not { Active: true, mainScene.isLeaving: false })
+            yield return SceneController.Instance.IsSceneChanging ? null : throw new PlayFailed("the world is not built");
+        Faults.AddRange(StageRecord.Differences(left, StageRecord.Read(World)));
     }
 
     Doing Prepare()

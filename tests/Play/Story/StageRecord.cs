@@ -16,6 +16,9 @@ static class StageRecord
     static readonly EventType[] ofTheStory =
         [EventType.AREA, EventType.WARP, EventType.SHOP, EventType.TRADE, EventType.SELL, EventType.OBSTACLE, EventType.GACHA];
 
+    /// <summary>Nothing is being played, and nothing is about to begin.</summary>
+    public static bool IsAtRest(GameManager world) => world is { IsOperation: true, IsEvent: false, mainScene.isLeaving: false } && !world.IsReadyEvent();
+
     public static string InWords() => string.Join('\n', Read(World).Select(line => $"{line.Key}: {line.Value}"));
 
     /// <summary>By name, in words; what is hidden is missing.</summary>
@@ -36,6 +39,14 @@ static class StageRecord
             record[$"prop {prop.Object.Name} {Place(prop.Object)}"] = "stands";
         return record;
     }
+
+    /// <summary>What two records tell differently.</summary>
+    public static IEnumerable<string> Differences(Dictionary<string, string> before, Dictionary<string, string> after) =>
+        from what in before.Keys.Union(after.Keys)
+        let was = before.GetValueOrDefault(what, "gone")
+        let isNow = after.GetValueOrDefault(what, "gone")
+        where was != isNow
+        select $"{what} was [{was}], and after a restart is [{isNow}]";
 
     static string Look(Npc npc)
     {

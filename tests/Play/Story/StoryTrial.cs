@@ -6,7 +6,7 @@ namespace Play;
 /// <summary>Plays scenes of the story one by one, each from a save of its own, and tells of all that fail.</summary>
 static class StoryTrial
 {
-    static readonly string[] options = ["answer", "keep", "unstaged", "shots", "sheets", "with"];
+    static readonly string[] options = ["answer", "keep", "unstaged", "shots", "sheets", "with", "afresh"];
 
     /// <summary>
     /// story WHICH … [answer N …] [keep] [unstaged] [shots] [sheets [all] [close]] [with "COMMAND" …]; docs/plays.md says what each does.
@@ -17,7 +17,7 @@ static class StoryTrial
         string[] which = [.. line.Words.Skip(1).TakeWhile(word => !options.Contains(word))];
         int[] answers = [.. After("answer").Select(Number)];
         Line[] changes = [.. After("with").Select(text => Script.Parse(line.Number, text))];
-        var asked = new Take(0, answers, line.Words.Contains("keep"), line.Words.Contains("unstaged"), changes);
+        var asked = new Take(0, answers, line.Words.Contains("keep"), line.Words.Contains("unstaged"), line.Words.Contains("afresh"), changes);
         using var sheets = line.Words.Contains("sheets") ? new SceneSheets(which[0], After("sheets").Contains("all"), After("sheets").Contains("close")) : null;
 
         var (failures, played) = (new List<string>(), 0);
@@ -64,5 +64,6 @@ static class StoryTrial
 /// <param name="Answers">In turn; the last holds for all further questions. None: always the first.</param>
 /// <param name="Keeps">He does not hand over what is asked for.</param>
 /// <param name="IsUnstaged">Only the conversation counts: the scene need not have its script.</param>
+/// <param name="IsCompared">Afterwards the map is built anew, and must be the same.</param>
 /// <param name="Changes">Commands that change the save before the scene.</param>
-sealed record Take(int Event, int[] Answers, bool Keeps, bool IsUnstaged, Line[] Changes);
+sealed record Take(int Event, int[] Answers, bool Keeps, bool IsUnstaged, bool IsCompared, Line[] Changes);

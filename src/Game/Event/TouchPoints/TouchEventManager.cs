@@ -106,6 +106,12 @@ public sealed class TouchEventManager : Component
 
     public void SetEventActive(EventType type, int id, bool isActive) => GetEventArea(type, id)?.SetActive(isActive);
 
+    /// <summary>Shows these points of a kind, and hides all others.</summary>
+    public void ShowOnly(EventType type, HashSet<int> ids)
+    {
+        foreach (var (id, point) in points[type]) if (point.Active != ids.Contains(id)) point.SetActive(!point.Active);
+    }
+
     public void CustomEventStart(int id) => GetEventArea(EventType.CUSTOM, id)?.EventStart();
 
     void Register(TouchEvent point, EventType type, string? name)

@@ -7,9 +7,9 @@ public sealed class FollowNpc : Follower
 
     public void SetFollowMode(bool isFollow, string skinName)
     {
+        bool isNew = isFollow && !Active;
         SetActive(isFollow);
-        if (!isFollow) return;
-        ChangeBodySkin(skinName);
-        SetPos(player.GetPos());
+        if (isFollow) ChangeBodySkin(skinName);
+        if (isNew) SetPos(player.GetPos());
     }
 }

@@ -11,6 +11,11 @@ public class Npc : Character
     /// <summary>The events after which Piyo and Pod wear other skins for good.</summary>
     const int PiyoEvent = 16601, PodEvent = 17003;
 
+    /// <summary>The rod of all who hold one day by day.</summary>
+    const int PlainRod = 3001;
+
+    const string GrownPiyo = "piyo02_", PodBareheaded = "pod08_";
+
     readonly List<int> m_eventIDList = [];
     protected NpcManager m_npcManager;
     protected int m_id = -1;
@@ -41,7 +46,7 @@ public class Npc : Character
         if (Param is not { } param) return;
         Object.Name = $"{id}: {param.name}";
         m_ticketIcon.Active = param.type is NpcData.NpcType.TICKET;
-        SetRodActive(param.isRod);
+        TakeOwnRod(param);
         m_messageIcon.Active = false;
         SetBodySkin();
         m_presentIcon.SetActive(true);
@@ -105,6 +110,17 @@ public class Npc : Character
         SetEventParam();
     }
 
+    /// <summary>Forgets all that scenes have done to him.</summary>
+    public void GoHome()
+    {
+        if (Param is not { } param) return;
+        Rest();
+        sitInitFlag = m_eventIcon.Active = false;
+        TakeOwnRod(param);
+        if (m_spriteName != OwnSkin) SetBodySkin();
+        SetEventParam();
+    }
+
     /// <summary>Where an islander waits with an event; in a room counted from its origin.</summary>
     public static (int Area, Vector2 At) PlaceOf(NpcParam own, EventParam waiting) =>
         waiting.pos == Vector2.Zero ? (own.areaID, own.pos) : (waiting.areaID == 0 ? own.areaID : waiting.areaID, waiting.pos);
@@ -148,11 +164,24 @@ public class Npc : Character
 
     // Looks
 
+    void TakeOwnRod(NpcParam own)
+    {
+        if (own.isRod) SetRodImage(PlainRod);
+        else SetRodActive(false);
+    }
+
+    /// <summary>The skin that the story has given him for good; empty: the one that he came with.</summary>
+    string OwnSkin => m_id switch
+    {
+        NpcManager.PIYO_ID when UserData.Instance.eventData.IsOver(PiyoEvent) => GrownPiyo,
+        NpcManager.POD_ID when UserData.Instance.eventData.IsOver(PodEvent) => PodBareheaded,
+        _ => "",
+    };
+
     public virtual void SetBodySkin()
     {
         m_spriteName = "";
-        if (m_id == NpcManager.PIYO_ID && UserData.Instance.eventData.IsOver(PiyoEvent)) SetPiyoSkin();
-        else if (m_id == NpcManager.POD_ID && UserData.Instance.eventData.IsOver(PodEvent)) SetPodSkin();
+        if (OwnSkin != "") ChangeBodySkin(OwnSkin);
         else SetBodySkinSprite(GameMasterData.Instance.npcData.GetNpcSkinSpriteList(m_id));
     }
 
@@ -168,8 +197,8 @@ public class Npc : Character
         SetBodySkinSprite(GameMasterData.Instance.npcData.GetSkinSpriteList(name));
     }
 
-    public void SetPiyoSkin() => ChangeBodySkin("piyo02_");
-    public void SetPodSkin() => ChangeBodySkin("pod08_");
+    public void SetPiyoSkin() => ChangeBodySkin(GrownPiyo);
+    public void SetPodSkin() => ChangeBodySkin(PodBareheaded);
 
     public void SetBodySkinSprite(IReadOnlyList<Sprite?> list) => Dress(list);
 

@@ -72,6 +72,13 @@ public sealed class NpcManager : Component
         m_eventNpcList.Clear();
     }
 
+    /// <summary>All islanders stand again where their events want them, upright and in their own clothes.</summary>
+    public void SendHome()
+    {
+        m_eventNpcList.Clear();
+        foreach (var npc in m_npcList.Values) if (npc is not Follower) npc.GoHome();
+    }
+
     public void AddTargetID(int id)
     {
         if (!m_targetIdList.Contains(id)) m_targetIdList.Add(id);
