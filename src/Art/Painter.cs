@@ -45,7 +45,7 @@ public sealed class Painter : IPainter
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
-            new Rods(gear, templates, Looks("rods")),
+            new Rods(Parts("rods"), templates, Looks("rods")),
             new Boats(gear["boats"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
             new CoverSamples(drawings.Find),

@@ -5,10 +5,19 @@ namespace Art;
 /// <summary>
 /// Rods by item id: "3001_a" fishing from the side, "_b" from behind, "_c" from the front, "_d" carried,
 /// "_浮き玉" the float and "_イラスト" the illustration. "_a1" to "_a3" bend more and more under a fish. The pivot is the grip.
+/// A shaft is drawn once, upright, with the grip at 0,0 and the tip, where the line begins, at 0,-100; each view turns it its own way.
 /// </summary>
 sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
 {
     const string Float = "浮き玉", Illustration = "イラスト";
+
+    const float ShaftLength = 100, IllustrationSize = 280;
+
+    /// <summary>How far ornaments and broad shafts may reach beyond the size of a picture.</summary>
+    const float Beyond = 32;
+
+    /// <summary>The sizes of the rods' own ornaments and of items on a shaft.</summary>
+    const float OwnScale = 1.4f, ItemScale = 0.42f;
 
     /// <summary>Degrees by which the tip has turned against the grip.</summary>
     static readonly Dictionary<string, float> Bends = new() { ["a1"] = 50, ["a2"] = 80, ["a3"] = 110 };
@@ -29,39 +38,76 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     {
         if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row)) return null;
         if (view == Float) return new(24, 28, canvas => DrawFloat(canvas, row));
-        if (Bends.TryGetValue(view, out float bend)) return new(156, 162, canvas => Draw(canvas, row, parts["rods", "a"], bend)) { Pivot = BentGrip };
-        var drawing = parts["rods"][view == Illustration ? "illustration" : view];
-        if (!drawing.Exists || view == "illustration") return null;
-        var size = drawing["size"].Point;
-        return new(size.X, size.Y, canvas => Draw(canvas, row, drawing)) { Pivot = drawing["pivot"].Point };
+        if (view == Illustration) return new(IllustrationSize, IllustrationSize, canvas => Illustrate(canvas, row));
+        if (Bends.TryGetValue(view, out float bend))
+        {
+            var along = SKMatrix.CreateScale(parts["views", "a"]["wide"].Number, BentLength / ShaftLength);
+            return InHand(new(156, 162), BentGrip, row, along, point => Bent(point, bend));
+        }
+        if (parts["views", view] is not { Exists: true } drawing) return null;
+        SKPoint grip = drawing["grip"].Point;
+        return InHand(drawing["size"].Point, grip, row, Turned(grip, drawing["tip"].Point, drawing["wide"].Number));
     }
 
-    void Draw(SKCanvas canvas, Table.Row row, Part drawing, float bend = 0)
+    Picture InHand(SKPoint size, SKPoint grip, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null) =>
+        new(size.X + 2 * Beyond, size.Y + 2 * Beyond, canvas =>
+        {
+            canvas.Translate(Beyond, Beyond);
+            using var sketch = new Sketch { Outline = 2, Contour = 1.1f, ThinLines = 0.75f, ShadeDepth = 1.4f };
+            AddRod(sketch, row, place, bend);
+            sketch.Draw(canvas);
+        })
+        { Pivot = grip + new SKPoint(Beyond, Beyond), Out = Beyond };
+
+    /// <summary>Draws the rod with its line and float, as large as fits.</summary>
+    void Illustrate(SKCanvas canvas, Table.Row row)
     {
-        var rod = row.Style("rod")!.Value;
-        var colours = new Colours().With(rod.Colours);
-        using var sketch = new Sketch { Outline = drawing["outline"].Number, Contour = drawing["line"].Number };
-        string kind = row["ornament"] is null ? "plain" : "ornate";
-        sketch.Add(drawing["floatLine", kind], colours, SKMatrix.Identity);
-        sketch.Add(drawing["blank", rod.Template], colours, SKMatrix.Identity);
-        if (rod.Colour(3) != null) sketch.Add(drawing["reel"], colours, SKMatrix.Identity);
-        if (drawing["floatAt", kind] is { Exists: true, Numbers: [var x, var y, var scale] }) AddFloat(sketch, row, Shapes.Place(x, y, scale));
-        if (row.Style("ornament") is { } ornament && drawing["ornament"] is { Exists: true, Numbers: [var right, var down, var size] })
-            AddOrnament(sketch, ornament, Shapes.Place(right, down, size));
-        if (bend > 0) sketch.Warp(point => Bent(point, drawing, bend));
+        const float scale = 2.73f, margin = 6;
+        SKPoint tip = new(193, -193), water = tip + new SKPoint(16, 106);
+        using var sketch = new Sketch { Outline = 5, Contour = 3, ThinLines = 1.6f, ShadeDepth = 4 };
+        sketch.Add(parts["shared", "line"], new(), Shapes.Place(tip.X, tip.Y));
+        AddFloat(sketch, row, Shapes.Place(water.X, water.Y + 28, 2.6f));
+        AddRod(sketch, row, Turned(default, tip, scale));
+        var box = sketch.Bounds;
+        box.Inflate(margin, margin);
+        canvas.Translate(IllustrationSize / 2, IllustrationSize / 2);
+        canvas.Scale(IllustrationSize / MathF.Max(IllustrationSize, MathF.Max(box.Width, box.Height)));
+        canvas.Translate(-box.MidX, -box.MidY);
         sketch.Draw(canvas);
     }
 
-    /// <summary>Where a point of the straight rod lies on the bent one, which is stiff at the grip and gives way toward the tip.</summary>
-    static SKPoint Bent(SKPoint point, Part straight, float bend)
+    /// <summary>Turns and stretches an upright shaft so that it reaches from grip to tip; mirrored where it is wide below 0.</summary>
+    static SKMatrix Turned(SKPoint grip, SKPoint tip, float wide)
+    {
+        SKPoint way = tip - grip, side = SKPoint.Normalize(way);
+        return new(-side.Y * wide, -way.X / ShaftLength, grip.X, side.X * wide, -way.Y / ShaftLength, grip.Y, 0, 0, 1);
+    }
+
+    /// <summary>Adds shaft, reel and ornament. The ornament stays upright, however the shaft is turned or bent.</summary>
+    void AddRod(Sketch sketch, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null)
+    {
+        var rod = row.Style("rod")!.Value;
+        var colours = new Colours().With(rod.Colours);
+        foreach (var piece in parts["shafts", rod.Template].Pieces)
+            if (piece.Kind == PieceKind.Use) sketch.Add(parts["shared", piece.Colour], colours, place);
+            else sketch.Add(piece, colours, place);
+        if (rod.Colour(3) != null) sketch.Add(parts["shared", "reel"], colours, place);
+        if (bend != null) sketch.Warp(bend);
+        if (row.Style("ornament") is not { } ornament) return;
+        float[] at = parts["ornamentAt", rod.Template] is { Exists: true } own ? own.Numbers : parts["ornamentAt", "usual"].Numbers;
+        var middle = place.MapPoint(at[0], at[1]);
+        if (bend != null) middle = bend(middle);
+        AddOrnament(sketch, ornament, Shapes.Place(middle.X, middle.Y, at[2] * new SKPoint(place.ScaleX, place.SkewY).Length));
+    }
+
+    /// <summary>Where a point of a straight upright rod lies on the bent one, which is stiff at the grip and gives way toward the tip.</summary>
+    static SKPoint Bent(SKPoint point, float bend)
     {
         const int steps = 24;
-        SKPoint grip = straight["pivot"].Point, axis = new SKPoint(straight["ornament"].Numbers[0], straight["ornament"].Numbers[1]) - grip;
-        SKPoint from = point - grip, way = SKPoint.Normalize(axis), at = BentGrip;
-        float along = from.X * way.X + from.Y * way.Y, beside = from.Y * way.X - from.X * way.Y;
-        float onRod = Math.Clamp(along, 0, axis.Length), part = onRod / axis.Length;
-        for (int i = 0; i < steps; i++) Go(part * (i + 0.5f) / steps, part * BentLength / steps, 0);
-        Go(part, along - onRod, beside);
+        SKPoint at = BentGrip;
+        float onRod = Math.Clamp(-point.Y, 0, BentLength), part = onRod / BentLength;
+        for (int i = 0; i < steps; i++) Go(part * (i + 0.5f) / steps, onRod / steps, 0);
+        Go(part, -point.Y - onRod, point.X);
         return at;
 
         void Go(float where, float forward, float aside)
@@ -74,9 +120,9 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     /// <summary>An ornament of the rods' own, drawn round 0,0, or any item.</summary>
     void AddOrnament(Sketch sketch, Style ornament, SKMatrix place)
     {
-        const float item = 0.26f;
-        if (parts["ornaments", ornament.Template] is { Exists: true } own) sketch.Add(own, new Colours().With(ornament.Colours), place);
-        else templates.Add(sketch, ornament, place.PreConcat(Shapes.Place(-Templates.Size / 2 * item, -Templates.Size / 2 * item, item)));
+        if (parts["ornaments", ornament.Template] is { Exists: true } own)
+            sketch.Add(own, new Colours().With(ornament.Colours), place.PreConcat(SKMatrix.CreateScale(OwnScale, OwnScale)));
+        else templates.Add(sketch, ornament, place.PreConcat(Shapes.Place(-Templates.Size / 2 * ItemScale, -Templates.Size / 2 * ItemScale, ItemScale)));
     }
 
     void DrawFloat(SKCanvas canvas, Table.Row row)
@@ -87,5 +133,5 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     }
 
     void AddFloat(Sketch sketch, Table.Row row, SKMatrix place) =>
-        sketch.Add(parts["float"], new Colours().With(row.Style("rod")!.Value.Colour(1), row["float"]), place);
+        sketch.Add(parts["float"], new Colours().With(row.Style("rod")!.Value.Colour(1) ?? "white", row["float"]), place);
 }
