@@ -162,12 +162,11 @@ public sealed partial class UserData : Singleton<UserData>
         }
         catch (SqliteException e)
         {
-            if (retryAt is null)
-            {
-                Log.Error($"the save cannot be written: {e.Message}");
-                Run(CannotSavePop.Tell());
-            }
+            bool isKnown = retryAt is not null;
             retryAt = Clock.Now + RetrySec;
+            if (isKnown) return;
+            Log.Error($"the save cannot be written: {e.Message}");
+            Run(CannotSavePop.Tell(() => retryAt is not null));
         }
     }
 

@@ -7,24 +7,40 @@ namespace Game.Ui;
 public sealed class ErrorPop : PopBase
 {
     const string NetworkError = "通信エラーが発生しました。\nネットワーク接続を確認して\nもう一度お試しください。";
+    internal const string NoRoom = "ゲームのデータを書きこめません。\nディスクの空きを作ってから、\nもう一度ためしてください。";
 
     [Wired] Label messageText;
 
     public void SetMessage(string message) => messageText.Text = message;
-    public void SetNetworkErrorMessage() => SetMessage(NetworkError);
+
+    /// <summary>Says that the server did not answer, or why the built-in one cannot.</summary>
+    public void SetNetworkErrorMessage() => SetMessage(BuiltInServer.CannotWrite() ? NoRoom : NetworkError);
 }
 
 /// <summary>Tells that the save cannot be written. It can open over any scene, so it handles its own button.</summary>
 public sealed class CannotSavePop : PopBase
 {
-    /// <summary>Opens the window as soon as there is a scene to show it in.</summary>
-    public static IEnumerator<Wait> Tell()
+    bool isRead;
+
+    /// <summary>Shows the window as soon as there is a scene for it, and again in the next one if that takes it away unread.</summary>
+    /// <param name="isStillSo">It need not be told any more.</param>
+    public static IEnumerator<Wait> Tell(Func<bool> isStillSo)
     {
-        yield return Wait.Until(() => SceneController.Instance is { IsSceneChanging: false, currentScene: not null });
-        Content.Make(nameof(CannotSavePop), SceneController.Instance.currentScene!.popLayer)?.Get<CannotSavePop>()!.Open();
+        for (CannotSavePop? pop = null; pop is not { isRead: true } && isStillSo();)
+        {
+            yield return Wait.Until(() => SceneController.Instance is { IsSceneChanging: false, currentScene: not null });
+            pop = Content.Make(nameof(CannotSavePop), SceneController.Instance.currentScene!.popLayer)?.Get<CannotSavePop>();
+            if (pop is null) yield break;
+            pop.Open();
+            yield return Wait.Until(() => pop.isRead || pop.Alive() is null);
+        }
     }
 
-    protected override void Init() => MyClickManager.Instance.addEventListener(buttons[0], _ => Close());
+    protected override void Init() => MyClickManager.Instance.addEventListener(buttons[0], _ =>
+    {
+        isRead = true;
+        Close();
+    });
 }
 
 /// <summary>The server did not answer as it should. The server client opens it and hears of its buttons.</summary>
@@ -32,7 +48,6 @@ public sealed class ServerErrorPop : PopBase, IServerErrorPop
 {
     const string Reboot = "データが更新されました。\nアプリを一度終了して再起動して\nください。";
     const string Retry = "通信エラーが発生しました。\nリトライしますか？";
-    const string NoRoom = "ゲームのデータを書きこめません。\nディスクの空きを作ってから、\nもう一度ためしてください。";
     const string ToTitle = "通信エラーが発生しました。\nタイトル画面に戻ります。";
 
     [Wired] Label message;
@@ -47,7 +62,7 @@ public sealed class ServerErrorPop : PopBase, IServerErrorPop
     {
         _request = request;
         bool canRetry = request?.ApiResult == ApiResult.NetworkError;
-        message.Text = BuiltInServer.CannotWrite() ? NoRoom : canRetry ? Retry : request?.ApiResult == ApiResult.RebootRequest ? Reboot : ToTitle;
+        message.Text = BuiltInServer.CannotWrite() ? ErrorPop.NoRoom : canRetry ? Retry : request?.ApiResult == ApiResult.RebootRequest ? Reboot : ToTitle;
         buttons[0].Active = !canRetry;
         buttons[1].Active = buttons[2].Active = canRetry;
         if (request is not null) Log.Debug($"[ServerErrorPop]: {debugMessage} {request.Api} => {request.ApiResult}");

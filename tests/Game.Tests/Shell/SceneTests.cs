@@ -1,6 +1,7 @@
 using Engine;
 using Game.Ads;
 using Game.Tests.Server;
+using Game.Ui;
 
 namespace Game.Tests.Shell;
 
@@ -70,6 +71,24 @@ public sealed class SceneTests : ServerStage
         Steps(120);
         Assert.False(Controller.IsSceneChanging);
         Assert.False(FadeManager.Instance.Object.Children[0].Active);
+    }
+
+    [Fact]
+    public void That_nothing_can_be_saved_is_told_until_the_player_has_read_it()
+    {
+        Controller.Run(CannotSavePop.Tell(() => true));
+        Steps(2);
+        Controller.toScene("Hill");         // takes the window away
+        Steps(120);
+        var pop = GameObject.First<CannotSavePop>();
+        Assert.Same(Controller.currentScene, pop?.Object.Above<SceneTemplate>());
+        Input.KeyWentDown(Key.Enter);
+        Steps(2);
+        Input.KeyWentUp(Key.Enter);
+        Steps(60);
+        Controller.toScene("Harbour");
+        Steps(120);
+        Assert.Null(GameObject.First<CannotSavePop>());
     }
 
     [Fact]
