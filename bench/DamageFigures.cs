@@ -2,49 +2,73 @@ using Engine;
 using Game.MasterData;
 using Game.Save;
 using Microsoft.Data.Sqlite;
+using Play;
 
 namespace Bench;
 
 /// <summary>
-/// Damages copies of a played save at random and starts the stores on each. Either the player goes on and what he earns is
-/// saved, or the game knows that it cannot, leaves the file's contents alone, and a new save can begin beside it.
+/// Damages copies of a late save and starts the stores on each. Either the player goes on with all that he owned, or he is told of it. Then
+/// the damaged file is kept, and he can go on. In every case what he earns from then on is saved.
 /// </summary>
 static class DamageFigures
 {
-    const int Saves = 500, Thing = 401;
+    const int Chapter = 60, Thing = 401, Sector = 512;
 
-    static readonly (string Name, Action<string, Random> Do)[] damages =
+    /// <summary>Places in the file's header: of the number of transactions, and of the check sum and the transaction that it belongs to.</summary>
+    static readonly int[] counts = [24, 92], sums = [60, 68];
+
+    static readonly (string Name, int? Saves, Action<string, int> Do)[] damages =
     [
-        ("cut short", (path, dice) => File.WriteAllBytes(path, File.ReadAllBytes(path)[..dice.Next((int)new FileInfo(path).Length)])),
-        ("bytes flipped", Flip),
-        ("a row garbled", (path, dice) => OnRow(path, dice, $"UPDATE {{0}} SET value = '{Garbage(dice)}' || substr(value, {dice.Next(1, 9)})")),
-        ("a row dropped", (path, dice) => OnRow(path, dice, "DELETE FROM {0}")),
-        ("a table dropped", (path, dice) => Ask(path, $"DROP TABLE {Pick(Tables(path), dice)}")),
+        ("cut short", 100, (path, seed) => Change(path, file => file[..new Random(seed).Next(file.Length)])),
+        ("a sector zeroed", null, (path, number) => Change(path, file =>
+        {
+            file.AsSpan(number * Sector, Sector).Clear();
+            return file;
+        })),
+        ("bytes flipped", 300, (path, seed) => Change(path, file => Flip(file, new(seed)))),
+        ("a row garbled", 100, (path, seed) => OnRow(path, new(seed), dice =>
+            $"UPDATE {{0}} SET value = '{Garbage(dice)}' || substr(value, {dice.Next(1, 9)})")),
+        ("a row dropped", 100, (path, seed) => OnRow(path, new(seed), _ => "DELETE FROM {0}")),
+        ("a table dropped", 13, (path, number) => Ask(path, $"DROP TABLE {Tables(path)[number]}")),
     ];
 
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
         var root = Directory.CreateTempSubdirectory("reelo-damage-");
-        byte[] sound = PlayedSave(root.CreateSubdirectory("sound").FullName);
+        byte[] sound = LateSave(root.CreateSubdirectory("sound").FullName), unsummed = [.. sound];
+        foreach (int at in sums) unsummed.AsSpan(at, 4).Clear();
+        var owned = Owned();
         List<string> faults = [];
         Log.Written += Collect;
-        foreach (var (name, damage) in damages)
-        {
-            int playedOn = 0, each = Saves / damages.Length;
-            for (int seed = 0; seed < each; seed++)
+        foreach (var (edition, file) in new[] { ("", sound), (", before there were check sums", unsummed) })
+            foreach (var (name, number, damage) in damages)
             {
-                App.DataFolder = root.CreateSubdirectory($"{name} {seed}").FullName;
-                File.WriteAllBytes(MySqlLiteManager.LivePath, sound);
-                damage(MySqlLiteManager.LivePath, new(seed));
-                try { playedOn += PlaysOn() ? 1 : 0; }
-                catch (Exception e) { faults.Add($"{name}, seed {seed}: {e.Message} {e.StackTrace?.Split('\n')[0]}"); }
-                SaveFigures.End();
+                int saves = number ?? file.Length / Sector, asBefore = 0, damaged = 0, changed = 0, worst = 0;
+                for (int save = 0; save < saves; save++)
+                {
+                    App.DataFolder = root.CreateSubdirectory("damaged").FullName;
+                    File.WriteAllBytes(MySqlLiteManager.LivePath, file);
+                    damage(MySqlLiteManager.LivePath, save);
+                    try
+                    {
+                        var (trouble, lost) = GoOn(owned);
+                        if (trouble is SaveTrouble.Changed) changed++;
+                        else if (trouble is not SaveTrouble.None) damaged++;
+                        else if (lost == 0) asBefore++;
+                        worst = Math.Max(worst, lost);
+                    }
+                    catch (Exception e) { faults.Add($"{name}, {save}{edition}: {e.Message} {e.StackTrace?.Split('\n')[0]}"); }
+                    SaveFigures.End();
+                    Directory.Delete(App.DataFolder, recursive: true);
+                }
+                int silent = saves - asBefore - damaged - changed;
+                yield return ($"{saves} saves, {name}{edition}", edition == "" ? "0 in silence" : "few",
+                    $"{silent} lose something in silence{(silent > 0 ? $", at most {worst} values" : "")}; {asBefore} have lost nothing; "
+                    + $"told of: {changed} that go on, {damaged} that begin anew");
             }
-            yield return ($"{each} saves, {name}", "", $"{playedOn} play on, {each - playedOn} are told of and kept");
-        }
         Log.Written -= Collect;
         root.Delete(recursive: true);
-        yield return ($"faults in {Saves} damaged saves", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
+        yield return ("faults", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
 
         void Collect(LogLevel level, string line)
         {
@@ -52,35 +76,49 @@ static class DamageFigures
         }
     }
 
-    /// <summary>False: it was found damaged. Throws where a player would be stuck or lose something in silence.</summary>
-    static bool PlaysOn()
+    /// <summary>Starts on a damaged save. Answers what the player is told, or how many values are lost in silence. Throws where he is stuck.</summary>
+    static (SaveTrouble Told, int Lost) GoOn(Dictionary<string, string[]> owned)
     {
         byte[] before = File.ReadAllBytes(MySqlLiteManager.LivePath);
         var trouble = SaveStart.Open();
-        if (trouble is not SaveTrouble.None)
+        int lost = 0;
+        if (trouble is SaveTrouble.None) lost = owned.Sum(entry => Difference(entry.Value, Owned().GetValueOrDefault(entry.Key, [])));
+        else
         {
             string aside = SaveStart.AsidePath();
-            if (trouble is SaveTrouble.Disk || SaveStart.SetAsideAndOpen() is not SaveTrouble.None) throw new InvalidDataException("there is no way on");
+            if (trouble is SaveTrouble.Disk || SaveStart.GoOn(trouble) is not SaveTrouble.None)
+                throw new InvalidDataException($"there is no way on from {trouble}");
             if (!File.ReadAllBytes(aside).SequenceEqual(before)) throw new InvalidDataException("the damaged file was written to");
         }
-        else if (UserData.Instance.mainData.GetLv() == 1 && UserData.Instance.fishItemData.GetIFishItemList().Count == 0)
-            throw new InvalidDataException("a known player is taken for a new one");
 
         int things = UserData.Instance.itemData.GetItemCount(Thing);
         Earn(1);
         if (SaveStart.Open() is not SaveTrouble.None || UserData.Instance.itemData.GetItemCount(Thing) != things + 1)
             throw new InvalidDataException("what was earned is not saved");
-        return trouble is SaveTrouble.None;
+        return (trouble, lost);
     }
 
-    static byte[] PlayedSave(string folder)
+    /// <summary>All values of the save that is open, by key.</summary>
+    static Dictionary<string, string[]> Owned() => MySqlLiteManager.Areas
+        .SelectMany((area, number) => area.data.Select(entry => (Key: $"{number} {entry.Key}", Values: $"{entry.Value}".Split(',', '\t'))))
+        .ToDictionary(entry => entry.Key, entry => entry.Values);
+
+    static int Difference(string[] values, string[] others) =>
+        values.Zip(others).Count(pair => pair.First != pair.Second) + Math.Abs(values.Length - others.Length);
+
+    /// <summary>The save of a player who has come far, and has caught fish since.</summary>
+    static byte[] LateSave(string folder)
     {
         SaveFigures.Begin(folder);
-        for (int fish = 1; fish <= 40; fish++) Earn(fish);
-        UserData.Instance.eventData.ResetEventState(10015, UserEventData.EventState.COMPLETE);
+        StorySave.Make(new(Progress.FirstOf(Chapter)));
+        foreach (int fish in GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Take(300)) Earn(fish);
+        SaveFigures.End();
+        // Once more, as every later start finds it.
+        if (SaveStart.Open() is not SaveTrouble.None) throw new InvalidDataException("the sound save does not open");
         Loop.Step();
         byte[] file = MySqlLiteManager.ReadDBFile();
         SaveFigures.End();
+        SaveStart.Open();
         return file;
     }
 
@@ -95,17 +133,18 @@ static class DamageFigures
         Loop.Step();
     }
 
-    static void Flip(string path, Random dice)
+    static void Change(string path, Func<byte[], byte[]> change) => File.WriteAllBytes(path, change(File.ReadAllBytes(path)));
+
+    static byte[] Flip(byte[] file, Random dice)
     {
-        byte[] bytes = File.ReadAllBytes(path);
-        for (int flips = dice.Next(1, 40); flips > 0; flips--) bytes[dice.Next(bytes.Length)] ^= (byte)dice.Next(1, 256);
-        File.WriteAllBytes(path, bytes);
+        for (int flips = dice.Next(1, 40); flips > 0; flips--) file[dice.Next(file.Length)] ^= (byte)dice.Next(1, 256);
+        return file;
     }
 
-    static void OnRow(string path, Random dice, string statement)
+    static void OnRow(string path, Random dice, Func<Random, string> statement)
     {
         var (table, key) = Pick([.. Tables(path).SelectMany(table => Ask(path, $"SELECT key FROM {table}").Select(key => (table, key)))], dice);
-        Ask(path, $"{string.Format(statement, table)} WHERE key = '{key}'");
+        Ask(path, $"{string.Format(statement(dice), table)} WHERE key = '{key}'");
     }
 
     static string Garbage(Random dice) => Pick(["abc", ",,", "-1", "99999999999999999999", "1e99,", "\t", "NaN,", "7"], dice);
@@ -114,14 +153,23 @@ static class DamageFigures
 
     static List<string> Tables(string path) => Ask(path, "SELECT name FROM sqlite_master WHERE type = 'table'");
 
+    /// <summary>Runs a statement, and lets the file count no transaction for it: a disk does not either.</summary>
     static List<string> Ask(string path, string statement)
     {
-        using var file = new SqliteConnection($"Data Source={path};Pooling=False");
-        file.Open();
-        using var command = new SqliteCommand(statement, file);
-        using var reader = command.ExecuteReader();
+        byte[] header = File.ReadAllBytes(path)[..100];
         List<string> column = [];
-        while (reader.Read()) column.Add(reader.GetString(0));
+        using (var file = new SqliteConnection($"Data Source={path};Pooling=False"))
+        {
+            file.Open();
+            using var command = new SqliteCommand(statement, file);
+            using var reader = command.ExecuteReader();
+            while (reader.Read()) column.Add(reader.GetString(0));
+        }
+        Change(path, file =>
+        {
+            foreach (int at in counts) header.AsSpan(at, 4).CopyTo(file.AsSpan(at));
+            return file;
+        });
         return column;
     }
 }

@@ -14,8 +14,8 @@ static class Run
     public static PlayOptions Options { get; set; } = null!;
     public static GameProgram Running { get; set; } = null!;
 
-    /// <summary>The server on which the game plays.</summary>
-    public static LocalServer? Server => CommonServer.Current ?? Running.Server;
+    /// <summary>The server on which the game plays; null where only its saves are made.</summary>
+    public static LocalServer? Server => CommonServer.Current ?? Running?.Server;
 
     public static GameManager World =>
         (field = field.Alive() ?? GameObject.First<GameManager>()!) ?? throw new PlayFailed("there is no world");

@@ -1,12 +1,14 @@
 using System.Collections;
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Engine;
 
 namespace Game.Save;
 
 /// <summary>A field of a record, to read and to set.</summary>
 public delegate ref T Field<TRecord, T>(TRecord record);
+
+/// <summary>Stands in a store's list of columns before those that were added to it later: older saves lack them.</summary>
+public enum Added { Later }
 
 /// <summary>
 /// How records stand in the save: one key for each field, holding that field of every record in their order.
@@ -15,6 +17,9 @@ public delegate ref T Field<TRecord, T>(TRecord record);
 public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 {
     readonly List<Column> columns = [];
+
+    /// <summary>How many columns every save has.</summary>
+    int? first;
 
     public void Add(string key, Field<TRecord, int> field) => Add(key, field, MyUtil.StringToList, MyUtil.ListToString);
     public void Add(string key, Field<TRecord, long> field) => Add(key, field, MyUtil.StringToLongList, MyUtil.ListToString);
@@ -28,6 +33,8 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     public void Add<T>(string key, Field<TRecord, T> field) where T : struct, Enum =>
         Add(key, record => ref Unsafe.As<T, int>(ref field(record)));
 
+    public void Add(Added _) => first = columns.Count;
+
     void Add<T>(string key, Field<TRecord, T> field, Func<string, List<T>> read, Func<IReadOnlyList<T>, string> write) =>
         columns.Add(new Column<T>(key, field, read, write));
 
@@ -38,16 +45,20 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     }
 
     /// <summary>
-    /// The saved records, as many as all keys have. A key that an older save lacks leaves its field as a new record has it.
+    /// The saved records. A column that an older save lacks leaves its field as a new record has it. Throws when another one is missing, or
+    /// has not as many elements as its neighbours: then nobody knows which of them belong together.
     /// </summary>
     public List<TRecord> Read(SaveData data)
     {
         var lengths = columns.Select(column => column.Read(data)).ToList();
-        if (lengths[0] is null) return [];
-
-        // A save that broke off while it was written can have keys of different lengths.
-        int count = lengths.Min() ?? 0;
-        if (lengths.Max() > count) Log.Warn($"{columns[0].Key} and its neighbours hold {count} to {lengths.Max()} records: {count} are read");
+        if (lengths.TrueForAll(length => length is null)) return [];
+        int counted = columns.FindIndex(column => !column.IsText), count = lengths[counted] ?? 0;
+        foreach (var (index, column) in columns.Index())
+        {
+            // Names in an older save may hold commas.
+            bool fits = lengths[index] is { } length ? length == count || column.IsText && length > count : index >= first;
+            if (!fits) throw new InvalidDataException($"{column.Key} has {lengths[index]?.ToString() ?? "no"} elements, {columns[counted].Key} has {count}");
+        }
         var records = Enumerable.Range(0, count).Select(_ => new TRecord()).ToList();
         foreach (var column in columns) column.Fill(records);
         return records;
@@ -58,6 +69,7 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     abstract class Column(string key)
     {
         public string Key => key;
+        public abstract bool IsText { get; }
 
         public abstract void Write(SaveData data, TRecord[] records);
 
@@ -73,6 +85,8 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 
         string text = "";
         List<T> written = [];   // what the text was made of
+
+        public override bool IsText => typeof(T) == typeof(string);
 
         /// <summary>Writes the column. If records were only added, only they are encoded: a catch must not encode thousands of fish.</summary>
         public override void Write(SaveData data, TRecord[] records)

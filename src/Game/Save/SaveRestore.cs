@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Game.Server;
 
@@ -7,8 +8,8 @@ namespace Game.Save;
 public sealed record BackupSummary(string SavedAt, string Name, int Lv);
 
 /// <summary>
-/// Puts a backup from the server in the place of the save. While the old save lies beside the live file, the old one counts:
-/// so a restore that fails or is killed at any moment is taken back, now or at the next start.
+/// Puts a backup from the server in the place of the save. Meanwhile the old save lies beside the live file, and a mark names it. As
+/// long as both exist the old one counts: so a restore that fails or is killed at any moment is taken back, now or at the next start.
 /// </summary>
 public static class SaveRestore
 {
@@ -24,7 +25,7 @@ public static class SaveRestore
     public static string TakenPath => Beside("Taken");
 
     static string NewPath => Beside("New");
-    static string OldPath => Beside("Backup");
+    static string MarkPath => Path.ChangeExtension(LivePath, ".restoring");
     static string LivePath => MySqlLiteManager.LivePath;
 
     /// <summary>Writes what the server has sent beside the save, and looks into it.</summary>
@@ -38,7 +39,7 @@ public static class SaveRestore
     public static BackupSummary Check(string path)
     {
         using var file = new SaveDatabase(path, isForeign: true);
-        if (!file.IsSound() || !file.HasOnlyPlainTables()) throw new InvalidDataException("ファイルがこわれています。");
+        if (!file.IsSound() || !file.HasOnlyPlainTables() || !file.IsAsWritten()) throw new InvalidDataException("ファイルがこわれています。");
         if (!MySqlLiteManager.Tables.All(file.HasTable)) throw new InvalidDataException("記録の一部がありません。");
         var main = new MySQL(file, MySqlLiteManager.Tables[0]).data;
         if (main.Get("initFlg", 0) != 1 || main.Get("MainState.Lv", 0) is not (> 0 and var lv)) throw new InvalidDataException("レベルの記録がありません。");
@@ -65,21 +66,29 @@ public static class SaveRestore
             if (from != ServerAccounts.Here) ServerAccounts.PutAside(ServerAccounts.Here);
             MySqlLiteManager.CloseAllDB();
             File.Delete(LivePath + "-journal");
-            File.Move(LivePath, OldPath);
+            string old = Enumerable.Range(1, int.MaxValue).Select(n => Beside(n == 1 ? "Backup" : $"Backup-{n}")).First(path => !File.Exists(path));
+            WriteToDisk(MarkPath, Encoding.UTF8.GetBytes(Path.GetFileName(old)));
+            File.Move(LivePath, old);
             Log.Debug($"{LOG_TAG}the old save is set aside");
             File.Move(NewPath, LivePath);
-            MySqlLiteManager.LoadChecked();
+            if (!MySqlLiteManager.LoadChecked()) throw new InvalidDataException("the backup has changed");
             ServerAccounts.Enter(from);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
             UserData.Reload();
             MySQL.Flush(MySqlLiteManager.Areas);
             Log.Debug($"{LOG_TAG}the backup has loaded");
-            File.Delete(OldPath);
+            File.Delete(old);
+            Discard(MarkPath);
         }
         catch (Exception e)
         {
             Log.Warn($"{LOG_TAG}セーブデータファイルの上書きに失敗。{e.Message}");
             Discard(NewPath);
+            if (FindOld() is not null)
+            {
+                MySqlLiteManager.CloseAllDB();
+                Discard(LivePath);          // a copy of the backup
+            }
             MainEngine.Instance.Trouble = SaveStart.Open();
             ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
             return false;
@@ -90,16 +99,24 @@ public static class SaveRestore
         return true;
     }
 
-    /// <summary>Brings the old save back if a restore has not come to its end.</summary>
+    /// <summary>Brings the old save back if a restore has not come to its end. What stands in its place is kept under another name.</summary>
     internal static void TakeBackUnfinished()
     {
-        if (!File.Exists(OldPath)) return;
-        Log.Warn($"{LOG_TAG}バックアップから元のセーブデータを復元します。");
-        MySqlLiteManager.CloseAllDB();
-        File.Delete(LivePath + "-journal");         // it belongs to the other file
-        File.Move(OldPath, LivePath, overwrite: true);
-        Discard(NewPath);
+        if (FindOld() is { } old)
+        {
+            Log.Warn($"{LOG_TAG}バックアップから元のセーブデータを復元します。");
+            MySqlLiteManager.CloseAllDB();
+            File.Delete(LivePath + "-journal");         // it belongs to the other file
+            if (File.Exists(LivePath)) File.Move(LivePath, SaveStart.FreePath("unfinished"));
+            File.Move(old, LivePath);
+            Discard(NewPath);
+        }
+        Discard(MarkPath);
     }
+
+    /// <summary>The old save that a restore has set aside and marked. Other files may have such a name too: a player's own copies.</summary>
+    static string? FindOld() =>
+        File.Exists(MarkPath) && Path.Combine(App.DataFolder, Path.GetFileName(File.ReadAllText(MarkPath))) is var old && File.Exists(old) ? old : null;
 
     /// <summary>Deletes a file, and ignores a failure: the file does no harm if it stays.</summary>
     public static void Discard(string path)

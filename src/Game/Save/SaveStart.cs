@@ -4,8 +4,19 @@ using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
 
-/// <summary>Why the game cannot play with its save file.</summary>
-public enum SaveTrouble { None, Damaged, Disk }
+/// <summary>What the player has to hear of before the game plays with its save file.</summary>
+public enum SaveTrouble
+{
+    None,
+    Damaged,
+
+    /// <summary>It loads, but something in it has changed since it was written.</summary>
+    Changed,
+
+    /// <summary>There is none yet, and that of the earlier edition is damaged.</summary>
+    Earlier,
+    Disk,
+}
 
 /// <summary>Opens the save when the game starts. One that does not load whole is neither played with nor written to.</summary>
 public static class SaveStart
@@ -14,12 +25,35 @@ public static class SaveStart
     static readonly int[] diskErrors = [5, 8, 10, 13, 14];
 
     /// <summary>Opens the save. After trouble the stores hold a new player in memory only, so that a scene can tell of it.</summary>
-    public static SaveTrouble Open()
+    public static SaveTrouble Open() => Open(EarlierRows.Whole, mayHaveChanged: false);
+
+    /// <summary>Goes on as the player has agreed to when he heard of trouble.</summary>
+    public static SaveTrouble GoOn(SaveTrouble trouble) => trouble switch
     {
+        SaveTrouble.Damaged => SetAsideAndOpen(),
+        SaveTrouble.Changed => KeepCopyAndOpen(),
+        SaveTrouble.Earlier when Open(EarlierRows.Readable, mayHaveChanged: false) is not SaveTrouble.Earlier and var next => next,
+        SaveTrouble.Earlier => Open(EarlierRows.None, mayHaveChanged: false),
+        _ => Open(),
+    };
+
+    static SaveTrouble Open(EarlierRows earlier, bool mayHaveChanged)
+    {
+        bool isNew = false;
         try
         {
             SaveRestore.TakeBackUnfinished();
-            MySqlLiteManager.LoadChecked();
+            isNew = !File.Exists(MySqlLiteManager.LivePath);
+            if (!MySqlLiteManager.LoadChecked(earlier))
+            {
+                if (!mayHaveChanged)
+                {
+                    UserData.Reload();      // throws where going on is not possible
+                    OpenBlank();
+                    return SaveTrouble.Changed;
+                }
+                MySqlLiteManager.Accept();
+            }
             ServerAccounts.Enter();
             UserData.Reload();
             return SaveTrouble.None;
@@ -27,12 +61,25 @@ public static class SaveStart
         catch (Exception e)
         {
             Log.Warn($"the save cannot be loaded: {e.Message}");
-            MySqlLiteManager.LoadBlank();
-            UserData.Reload();
-            return e is IOException or UnauthorizedAccessException || e is SqliteException sql && diskErrors.Contains(sql.SqliteErrorCode)
-                ? SaveTrouble.Disk
+            OpenBlank();
+            if (isNew) Delete();
+            return e is IOException or UnauthorizedAccessException || e is SqliteException sql && diskErrors.Contains(sql.SqliteErrorCode) ? SaveTrouble.Disk
+                : isNew && earlier is not EarlierRows.None ? SaveTrouble.Earlier
                 : SaveTrouble.Damaged;
         }
+    }
+
+    static void OpenBlank()
+    {
+        MySqlLiteManager.LoadBlank();
+        UserData.Reload();
+    }
+
+    /// <summary>Deletes a file that has only just been made, so that the next try begins anew.</summary>
+    static void Delete()
+    {
+        SaveRestore.Discard(MySqlLiteManager.LivePath);
+        SaveRestore.Discard(MySqlLiteManager.LivePath + "-journal");
     }
 
     /// <summary>Keeps a damaged file under another name, and begins a new save.</summary>
@@ -48,7 +95,18 @@ public static class SaveStart
         return Open();
     }
 
+    /// <summary>Keeps a copy of a file in which something has changed, and goes on with it.</summary>
+    static SaveTrouble KeepCopyAndOpen()
+    {
+        try { File.Copy(MySqlLiteManager.LivePath, AsidePath()); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return SaveTrouble.Disk; }
+        return Open(EarlierRows.Whole, mayHaveChanged: true);
+    }
+
     /// <summary>The name under which a damaged file is kept.</summary>
-    public static string AsidePath() =>
-        Enumerable.Range(1, int.MaxValue).Select(n => Path.ChangeExtension(MySqlLiteManager.LivePath, $".damaged-{n}.bytes")).First(path => !File.Exists(path));
+    public static string AsidePath() => FreePath("damaged");
+
+    /// <summary>The first free name beside the save for a file that is kept.</summary>
+    internal static string FreePath(string why) =>
+        Enumerable.Range(1, int.MaxValue).Select(n => Path.ChangeExtension(MySqlLiteManager.LivePath, $".{why}-{n}.bytes")).First(path => !File.Exists(path));
 }

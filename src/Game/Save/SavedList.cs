@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game.Save;
 
-/// <summary>Reads a list of the save so that one element that cannot be read does not take the others with it: it reads as 0.</summary>
+/// <summary>
+/// Reads a list of the save so that one element that cannot be read does not take the others with it: it reads as 0. Only where
+/// a piece of the file has been wiped out, nobody knows how many elements are gone, and reading it throws.
+/// </summary>
 public static partial class SavedList
 {
     public static List<int> Ints(SaveData data, string key) => Read(data, key, MyUtil.StringToList);
@@ -15,9 +18,13 @@ public static partial class SavedList
     public static string Readable<T>(SaveData data, string key, Func<string, T> read)
     {
         string text = data.Get(key, "");
+        if (text.Contains('\0')) throw new InvalidDataException($"a piece of {key} is missing");
         if (CanRead(text)) return text;
         Log.Warn($"{key} holds something that cannot be read");
-        return Element().Replace(text, element => CanRead(element.Value) ? element.Value : "");
+        string mended = Without(Element());
+        return CanRead(mended) ? mended : Without(ElementWithTab());
+
+        string Without(Regex element) => element.Replace(text, match => CanRead(match.Value) ? match.Value : "");
 
         bool CanRead(string part)
         {
@@ -32,4 +39,8 @@ public static partial class SavedList
 
     [GeneratedRegex("[^,\t]+")]
     private static partial Regex Element();
+
+    /// <summary>An element where a TAB separates nothing.</summary>
+    [GeneratedRegex("[^,]+")]
+    private static partial Regex ElementWithTab();
 }

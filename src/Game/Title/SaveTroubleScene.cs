@@ -8,6 +8,13 @@ namespace Game.Title;
 public sealed class SaveTroubleScene : SceneTemplate
 {
     const string DiskText = "セーブデータをひらけません。\nディスクの空きと、書きこめるか\nどうかを、たしかめてください。";
+    const string DamagedText =
+        "セーブデータがこわれていて、\n読みこめません。\n<size=80%>タイトルから、はじめからあそぶか、\nバックアップを引きつげます。\nいまのファイルは消さずに、\n";
+    const string ChangedText =
+        "セーブデータに、こわれた\nところがあります。\n<size=80%>つづきからあそべますが、なにかが\nなくなっているかもしれません。\nいまのファイルも、\n";
+    const string KeptText = "\nという名前でのこします。</size>";
+    const string EarlierText =
+        "前のバージョンのセーブデータが\nこわれています。\n<size=80%>つづけると、読めるところだけを\n引きつぎます。読めなければ、\nはじめからになります。\nもとのファイルは、そのままのこります。</size>";
 
     Pops? pops;
 
@@ -30,20 +37,18 @@ public sealed class SaveTroubleScene : SceneTemplate
     void Ask()
     {
         var pop = pops!.Get<SaveTroublePop>();
-        if (MainEngine.Instance.Trouble is SaveTrouble.Disk) pop.SetTexts(DiskText, "もう一度");
-        else pop.SetTexts(DamagedText(), "タイトルへ");
+        string kept = Path.GetFileName(SaveStart.AsidePath());
+        switch (MainEngine.Instance.Trouble)
+        {
+            case SaveTrouble.Disk: pop.SetTexts(DiskText, "もう一度"); break;
+            case SaveTrouble.Changed: pop.SetTexts(ChangedText + kept + KeptText, "つづける"); break;
+            case SaveTrouble.Earlier: pop.SetTexts(EarlierText, "つづける"); break;
+            default: pop.SetTexts(DamagedText + kept + KeptText, "タイトルへ"); break;
+        }
         pop.Open();
     }
 
-    static string DamagedText() =>
-        "セーブデータがこわれていて、\n読みこめません。\n<size=80%>タイトルから、はじめからあそぶか、\nバックアップを引きつげます。\n"
-        + $"いまのファイルは消さずに、\n{Path.GetFileName(SaveStart.AsidePath())}\nという名前でのこします。</size>";
-
-    void GoOn()
-    {
-        var engine = MainEngine.Instance;
-        engine.Begin(engine.Trouble is SaveTrouble.Damaged ? SaveStart.SetAsideAndOpen() : SaveStart.Open());
-    }
+    static void GoOn() => MainEngine.Instance.Begin(SaveStart.GoOn(MainEngine.Instance.Trouble));
 }
 
 public sealed class SaveTroublePop : PopBase

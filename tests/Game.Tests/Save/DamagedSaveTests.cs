@@ -18,20 +18,92 @@ public sealed class DamagedSaveTests : PlayerSave
         Assert.Equal(before, Dump());
     }
 
-    [Fact]
-    public void Of_keys_with_different_lengths_the_shortest_counts()
+    [Theory]
+    [InlineData("ItemState.NoticeFlag", "+,1", true)]
+    [InlineData("EventState.State", null, true)]
+    [InlineData("QuestState.ID", null, true)]
+    [InlineData("TankData.FishID", "1,2\0\0\0,3", true)]
+    [InlineData("SeasonalState.PopFlag", null, false)]      // older saves lack it
+    [InlineData("AquaState.Name", "+,b", false)]            // and did not mind a comma in a name
+    [InlineData("TankData.TimeList", "1,abc", false)]
+    [InlineData("TankData.AccePos", "1\t2", false)]
+    [InlineData("AchieveState.AchieveCount", "1,abc", false)]
+    [InlineData("SystemState.Stickers", "1,abc", false)]
+    [InlineData("ItemState.Count", "x+", false)]
+    public void Where_elements_are_missing_from_a_list_the_save_is_damaged_but_one_that_cannot_be_read_is_0(string key, string? text, bool isDamaged)
     {
         User.itemData.AddItem(201, 7);
         User.Save();
-        var data = MySqlLiteManager.so_item.data;
-        int held = MyUtil.StringToList(data.Get("ItemState.ID", "")).Count;
-        data["ItemState.ID"] = data["ItemState.ID"] + ",202";
-        data["ItemState.NoticeFlag"] = "x" + data["ItemState.NoticeFlag"];
-        data["ItemState.Count"] = data["ItemState.Count"] + ",9,9";
-        User.itemData.Load();
-        Assert.Equal((7, 0), (User.itemData.GetItemCount(201), User.itemData.GetItemCount(202)));
-        User.itemData.Save();
-        Assert.Equal(held, MyUtil.StringToList(data.Get("ItemState.Count", "")).Count);
+        var data = MySqlLiteManager.Areas.Single(area => area.data.ContainsKey(key)).data;
+        if (text is null) data.Remove(key);
+        else data[key] = text.Replace("+", (string?)data[key]);
+        User.Save();
+        Assert.Equal(isDamaged ? SaveTrouble.Damaged : SaveTrouble.None, SaveStart.Open());
+        if (!isDamaged) Assert.Equal(7, User.itemData.GetItemCount(201));
+    }
+
+    [Fact]
+    public void What_the_disk_has_changed_is_told_and_a_copy_kept_before_the_player_goes_on()
+    {
+        string path = MySqlLiteManager.LivePath, aside = SaveStart.AsidePath();
+        MySqlLiteManager.so.data["MainState.Money"] = 1234567;
+        User.Save();
+        MySqlLiteManager.CloseAllDB();
+        byte[] file = File.ReadAllBytes(path);
+        file[file.AsSpan().IndexOf("1234567"u8)] = (byte)'9';
+        File.WriteAllBytes(path, file);
+
+        Assert.Equal(SaveTrouble.Changed, SaveStart.Open());
+        Assert.Equal(file, File.ReadAllBytes(path));
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Changed));
+        Assert.Equal(file, File.ReadAllBytes(aside));
+        Assert.Equal(9234567, User.mainData.GetMoney());
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+    }
+
+    [Fact]
+    public void An_edition_that_knows_no_check_sum_may_write_to_the_save()
+    {
+        User.Save();
+        MySqlLiteManager.CloseAllDB();
+        Change(MySqlLiteManager.LivePath, "UPDATE etc_data_game_reelo SET value = 5 WHERE key = 'MainState.Money'");
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        Assert.Equal(5, User.mainData.GetMoney());
+    }
+
+    [Fact]
+    public void A_save_that_could_only_be_read_is_written_when_that_has_been_put_right()
+    {
+        using var file = new SaveDatabase(MySqlLiteManager.LivePath);
+        var area = new MySQL(file, MySqlLiteManager.Tables[0]);
+        file.Run("PRAGMA query_only = ON");
+        area.data["MainState.Money"] = 5;
+        Assert.Throws<SqliteException>(area.flush);
+        area.flush();
+        Assert.Equal(5, area.ReadFile("MainState.Money"));
+    }
+
+    [Fact]
+    public void A_damaged_save_of_the_earlier_edition_is_told_of_before_there_is_a_new_one()
+    {
+        MySqlLiteManager.CloseAllDB();
+        App.DataFolder = Directory.CreateDirectory(Path.Combine(Folder, "now")).FullName;
+        string earlier = Directory.CreateDirectory(Path.Combine(Folder, "jp.harborleaf.reelo", "Local Store")).FullName;
+        File.WriteAllBytes(Path.Combine(earlier, "game_reelo_log_prim"), [0x0A, 0x0B]);
+        for (int start = 0; start < 2; start++)
+        {
+            Assert.Equal(SaveTrouble.Earlier, SaveStart.Open());
+            Assert.False(File.Exists(MySqlLiteManager.LivePath));
+        }
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Earlier));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+    }
+
+    [Fact]
+    public void A_tank_whose_main_fish_cannot_be_read_has_none()
+    {
+        MySqlLiteManager.so_tank.data["TankData.FavFishID"] = 0;
+        Assert.Equal(UserTankData.NoFish, User.tankData.GetFavoriteFishID());
     }
 
     [Fact]
@@ -73,19 +145,6 @@ public sealed class DamagedSaveTests : PlayerSave
     }
 
     [Theory]
-    [InlineData("TankData.TimeList")]
-    [InlineData("TankData.AccePos")]
-    [InlineData("AchieveState.AchieveCount")]
-    [InlineData("SystemState.Stickers")]
-    public void One_unreadable_element_of_a_list_does_not_end_the_loading(string key)
-    {
-        User.Save();
-        MySqlLiteManager.Areas.Single(area => area.data.ContainsKey(key)).data[key] = "1,abc";
-        User.Save();
-        Assert.Equal(SaveTrouble.None, SaveStart.Open());
-    }
-
-    [Theory]
     [InlineData(0, "")]
     [InlineData(5000, "")]
     [InlineData(null, "DELETE FROM etc_data_game_reelo WHERE key = 'initFlg'")]
@@ -95,13 +154,7 @@ public sealed class DamagedSaveTests : PlayerSave
         string path = MySqlLiteManager.LivePath, aside = SaveStart.AsidePath();
         MySqlLiteManager.CloseAllDB();
         if (cutTo is { } length) File.WriteAllBytes(path, File.ReadAllBytes(path)[..length]);
-        else
-        {
-            using var file = new SqliteConnection($"Data Source={path};Pooling=False");
-            file.Open();
-            using var command = new SqliteCommand(damage, file);
-            command.ExecuteNonQuery();
-        }
+        else Change(path, damage);
         byte[] damaged = File.ReadAllBytes(path);
 
         Assert.Equal(SaveTrouble.Damaged, SaveStart.Open());

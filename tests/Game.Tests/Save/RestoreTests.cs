@@ -1,5 +1,4 @@
 using Game.Save;
-using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Save;
 
@@ -49,19 +48,28 @@ public sealed class RestoreTests : IslandStage
         Assert.Empty(Directory.GetFiles(Engine.App.DataFolder, "reeloDB_*"));
     }
 
+    [Fact]
+    public void A_copy_that_the_player_has_named_like_the_old_save_is_left_alone()
+    {
+        Receive("ナギ");
+        string copy = MySqlLiteManager.LivePath.Replace("DB.bytes", "DB_Backup.bytes");
+        File.WriteAllText(copy, "older");
+        User.systemData.SetPlayerName("いま", isFirst: true);
+        UserData.SaveNow();
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        Assert.Equal("いま", User.systemData.GetPlayerName());
+
+        SaveRestore.Take();
+        Assert.True(SaveRestore.Overwrite());
+        Assert.Equal("ナギ", User.systemData.GetPlayerName());
+        Assert.Equal("older", File.ReadAllText(copy));
+    }
+
     static void Receive(string name)
     {
         User.systemData.SetPlayerName(name, isFirst: true);
         So["AppServer.InfoAllLastNo"] = 7;
         UserData.SaveNow();
         Assert.Equal(name, SaveRestore.Receive(MySqlLiteManager.ReadDBFile()).Name);
-    }
-
-    static void Change(string path, string statement)
-    {
-        using var file = new SqliteConnection($"Data Source={path};Pooling=False");
-        file.Open();
-        using var command = new SqliteCommand(statement, file);
-        command.ExecuteNonQuery();
     }
 }

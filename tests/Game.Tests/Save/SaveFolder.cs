@@ -1,5 +1,6 @@
 using Engine;
 using Game.Save;
+using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Save;
 
@@ -17,6 +18,15 @@ public abstract class SaveFolder : IDisposable
     {
         MySqlLiteManager.CloseAllDB();
         MySqlLiteManager.LoadSo();
+    }
+
+    /// <summary>Changes a save as another program would.</summary>
+    protected static void Change(string path, string statement)
+    {
+        using var file = new SqliteConnection($"Data Source={path};Pooling=False");
+        file.Open();
+        using var command = new SqliteCommand(statement, file);
+        command.ExecuteNonQuery();
     }
 
     public virtual void Dispose()

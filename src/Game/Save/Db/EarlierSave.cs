@@ -3,6 +3,17 @@ using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
 
+/// <summary>How much a new save takes over from one of the earlier edition.</summary>
+public enum EarlierRows
+{
+    /// <summary>All; damage throws.</summary>
+    Whole,
+
+    /// <summary>The areas that can be read.</summary>
+    Readable,
+    None,
+}
+
 /// <summary>
 /// Reads a save in an older form beside the data folder: a database with the same tables, or a file for each area.
 /// An area takes it over when it is first made. Nothing there is ever changed.
@@ -11,10 +22,14 @@ static class EarlierSave
 {
     static string Folder => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(App.DataFolder)) ?? "", "jp.harborleaf.reelo", "Local Store");
 
+    /// <summary>SQLite's code for a statement that does not fit the tables.</summary>
+    const int NoSuchTable = 1;
+
     /// <summary>All rows of an area; none when there are none or not all can be read.</summary>
     /// <param name="area">The area's name without the prefix of its table.</param>
-    public static List<SaveRow> Read(string area, string table)
+    public static List<SaveRow> Read(string area, string table, EarlierRows wanted)
     {
+        if (wanted is EarlierRows.None) return [];
         string database = Path.Combine(Folder, "reeloDB.db"), file = Path.Combine(Folder, area + "_prim");
         try
         {
@@ -24,6 +39,8 @@ static class EarlierSave
         catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Warn($"{area}はコンバートできないファイルです {e.Message}");
+            if (wanted is EarlierRows.Whole && e is not SqliteException { SqliteErrorCode: NoSuchTable })
+                throw new InvalidDataException($"{area} of the earlier edition cannot be read", e);
         }
         return [];
     }

@@ -8,7 +8,8 @@ public static class MySqlLiteManager
     const string Live = "SQLManager";
 
     /// <summary>How the names of areas and of their tables begin.</summary>
-    const string AreaPrefix = "game_reelo", TablePrefix = "etc_data_";
+    const string AreaPrefix = "game_reelo";
+    internal const string TablePrefix = "etc_data_";
 
     static readonly Dictionary<string, string> fileNames = new()
     {
@@ -47,21 +48,34 @@ public static class MySqlLiteManager
     /// <summary>Opens the file and reads all areas, unless that has been done.</summary>
     public static void LoadSo()
     {
-        if (!IsOpen) Load(new(LivePath), mayMigrate: true);
+        if (!IsOpen) Load(new(LivePath), EarlierRows.Readable);
     }
 
     /// <summary>Opens the file anew, and throws unless it is a sound database that holds a whole player or none yet.</summary>
-    public static void LoadChecked()
+    /// <param name="earlier">What a new file takes over from a save of the earlier edition.</param>
+    /// <returns>False: something in it has changed since it was written.</returns>
+    public static bool LoadChecked(EarlierRows earlier = EarlierRows.Whole)
     {
         CloseAllDB();
         if (new FileInfo(LivePath) is { Exists: true, Length: 0 }) throw new InvalidDataException("the file is empty");
         var file = database = new(LivePath);
         if (!file.IsSound()) throw new InvalidDataException("the database is damaged");
 
+        bool isAsWritten = file.IsAsWritten(), hasPlayer = HasPlayer();
+        if (!isAsWritten && !hasPlayer) throw new InvalidDataException("the player is missing");
+        Load(file, earlier);
+        if (!hasPlayer && earlier is EarlierRows.Readable) HasPlayer();
+        return isAsWritten;
+
         // Where one of these is gone, the player would begin anew in silence, or a new one be written over the rest.
-        bool[] parts = [Rows("").Exists(row => row is { Key: "initFlg", Value: "1" }), Rows("_event").Count > 0, Rows("_item").Count > 0];
-        if (parts.Contains(true) && parts.Contains(false)) throw new InvalidDataException("a part of the player is missing");
-        Load(file, mayMigrate: true);
+        bool HasPlayer()
+        {
+            // All areas have been there from the first. One that is added later may be missing here.
+            bool[] parts = [Rows("").Exists(row => row is { Key: "initFlg", Value: "1" }), Rows("_event").Count > 0, Rows("_item").Count > 0];
+            return parts.Contains(true) && (parts.Contains(false) || !Tables.All(file.HasTable))
+                ? throw new InvalidDataException("a part of the player is missing")
+                : parts[0];
+        }
 
         List<SaveRow> Rows(string suffix) => file.HasTable(TablePrefix + AreaPrefix + suffix) ? file.Read(TablePrefix + AreaPrefix + suffix) : [];
     }
@@ -70,13 +84,13 @@ public static class MySqlLiteManager
     public static void LoadBlank()
     {
         CloseAllDB();
-        Load(new(":memory:"), mayMigrate: false);
+        Load(new(":memory:"), EarlierRows.None);
     }
 
-    static void Load(SaveDatabase file, bool mayMigrate)
+    static void Load(SaveDatabase file, EarlierRows earlier)
     {
         database = file;
-        if (mayMigrate) CreateMissingTables(file);
+        CreateMissingTables(file, earlier);
         MySQL[] all = [.. Tables.Select(table => new MySQL(file, table))];
         (so, so_event, so_timeEvent, so_quest, so_aqua, so_item, so_fish) = (all[0], all[1], all[2], all[3], all[4], all[5], all[6]);
         (so_fishItem, so_tank, so_island, so_gachaEvent, so_log, so_fanShop) = (all[7], all[8], all[9], all[10], all[11], all[12]);
@@ -84,7 +98,7 @@ public static class MySqlLiteManager
     }
 
     /// <summary>Makes the tables that the file lacks in one transaction, each with what an earlier save holds for it.</summary>
-    static void CreateMissingTables(SaveDatabase file)
+    static void CreateMissingTables(SaveDatabase file, EarlierRows earlier)
     {
         string[] missing = [.. Tables.Where(table => !file.HasTable(table))];
         if (missing.Length > 0) file.Transact(() =>
@@ -92,10 +106,13 @@ public static class MySqlLiteManager
             foreach (string table in missing)
             {
                 file.CreateTable(table);
-                foreach (var row in EarlierSave.Read(table[TablePrefix.Length..], table)) file.Put(table, row);
+                foreach (var row in EarlierSave.Read(table[TablePrefix.Length..], table, earlier)) file.Put(table, row);
             }
         });
     }
+
+    /// <summary>Takes the file as it is, whatever has changed in it.</summary>
+    internal static void Accept() => database?.Accept();
 
     /// <summary>Writes the file anew, so that nothing of what was deleted is left in it.</summary>
     internal static void Compact() => database?.Compact();

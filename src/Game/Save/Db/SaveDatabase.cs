@@ -12,8 +12,14 @@ public readonly record struct SaveRow(string Key, string Type, string? Value);
 /// <param name="isForeign">The file comes from outside: it is opened for reading only, and its schema is not trusted.</param>
 public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposable
 {
+    const int ReadOnlyError = 8;
+
     readonly Dictionary<string, Statements> statements = [];
+    readonly CheckSum checkSum = new(path);
     SqliteConnection? connection;
+
+    /// <summary>The file has been opened before: if it is gone since, an empty one must not take its place.</summary>
+    bool isKnown;
 
     public string Path => path;
 
@@ -41,6 +47,9 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         query.CommandText = "PRAGMA integrity_check";
         return query.ExecuteScalar() is "ok";
     }
+
+    /// <summary>False: the file holds something else than was written to it.</summary>
+    internal bool IsAsWritten() => checkSum.Fits(ReadAll);
 
     /// <summary>No trigger, view or virtual table: nothing that would run when the file is read or written.</summary>
     internal bool HasOnlyPlainTables()
@@ -75,28 +84,61 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         string? Text(int column) => reader.IsDBNull(column) ? null : reader.GetString(column);
     }
 
+    /// <summary>All rows of all areas.</summary>
+    IEnumerable<(string Table, SaveRow Row)> ReadAll()
+    {
+        List<string> tables = [];
+        using (var query = Open().CreateCommand())
+        {
+            query.CommandText = $"SELECT name FROM sqlite_master WHERE type = 'table' AND name GLOB '{MySqlLiteManager.TablePrefix}*'";
+            using var reader = query.ExecuteReader();
+            while (reader.Read()) tables.Add(reader.GetString(0));
+        }
+        return tables.SelectMany(table => Read(table).Select(row => (table, row)));
+    }
+
     /// <summary>Either all that <paramref name="write"/> does reaches the file or nothing.</summary>
     internal void Transact(Action write)
     {
-        Run("BEGIN IMMEDIATE");
+        checkSum.Prepare(ReadAll);
         try
         {
+            Run("BEGIN IMMEDIATE");
             write();
+            if (checkSum.Statement() is { } sum) Run(sum);
             Run("COMMIT");
         }
-        catch
+        catch (Exception e)
         {
             // A full disk has rolled back by itself; then there is nothing left to take back.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection!.Handle) == 0) Run("ROLLBACK");
+            if (connection is { } open && SQLitePCL.raw.sqlite3_get_autocommit(open.Handle) == 0) Run("ROLLBACK");
+            // SQLite opens a file that it may not write to for reading, and never looks again.
+            if (e is SqliteException { SqliteErrorCode: ReadOnlyError }) Dispose();
             throw;
         }
+        checkSum.Commit();
     }
 
-    internal void Compact() => Run("VACUUM");
+    /// <summary>Writes the check sum of what the file holds now.</summary>
+    internal void Accept() => Transact(() => { });
 
-    internal void Put(string table, SaveRow row) => For(table).Put(row);
+    internal void Compact()
+    {
+        Run("VACUUM");
+        Accept();
+    }
 
-    internal void Delete(string table, string key) => For(table).Delete(key);
+    internal void Put(string table, SaveRow row)
+    {
+        For(table).Put(row);
+        checkSum.Put(table, row);
+    }
+
+    internal void Delete(string table, string key)
+    {
+        For(table).Delete(key);
+        checkSum.Delete(table, key);
+    }
 
     Statements For(string table)
     {
@@ -104,7 +146,7 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         return found;
     }
 
-    void Run(string statement)
+    internal void Run(string statement)
     {
         using var command = Open().CreateCommand();
         command.CommandText = statement;
@@ -114,7 +156,7 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
     SqliteConnection Open()
     {
         if (connection is not null) return connection;
-        var mode = isForeign ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWriteCreate;
+        var mode = isForeign ? SqliteOpenMode.ReadOnly : isKnown ? SqliteOpenMode.ReadWrite : SqliteOpenMode.ReadWriteCreate;
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false }.ToString());
         try
         {
@@ -129,6 +171,7 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
             opened.Dispose();
             throw;
         }
+        isKnown = true;
         return connection = opened;
     }
 

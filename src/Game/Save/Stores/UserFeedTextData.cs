@@ -31,8 +31,8 @@ public sealed class UserFeedTextData() : RecordStore<UserFeedTextState>(state =>
 
     public override void Load()
     {
-        if (Area.data.ContainsKey("TextState.ID")) base.Load();
-        else createPlayData();
+        base.Load();
+        if (records.Count == 0) createPlayData();
     }
 
     /// <summary>The greeting before or behind one; the first follows the last.</summary>

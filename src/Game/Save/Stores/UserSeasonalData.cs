@@ -44,12 +44,13 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
     { "SeasonalState.ID", state => ref state.m_id },
     { "SeasonalState.Point", state => ref state.m_point },
     { "SeasonalState.NewsFlag", state => ref state.m_newsFlag },
+    { "SeasonalState.States", state => ref state.states },
+    { "SeasonalState.Indexes", state => ref state.indexes },
+    Added.Later,
     { "SeasonalState.RemoveCoin", state => ref state.removeCoinNum },
     { "SeasonalState.RemoveFlag", state => ref state.removeFlag },
     { "SeasonalState.PopFlag", state => ref state.popFlag },
     { "SeasonalState.ReceiveCount", state => ref state.receiveCount },
-    { "SeasonalState.States", state => ref state.states },
-    { "SeasonalState.Indexes", state => ref state.indexes },
 })
 {
     /// <summary>CLEAR: reached and still to be received.</summary>

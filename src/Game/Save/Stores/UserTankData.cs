@@ -100,7 +100,8 @@ public sealed class UserTankData : ValueStore
 
     // Fish
 
-    public int GetFavoriteFishID() => Int("TankData.FavFishID");
+    /// <summary>The tank's main fish; <see cref="NoFish"/> while it has none, or one that there is not.</summary>
+    public int GetFavoriteFishID() => Master.fishData.GetFishData(Int("TankData.FavFishID"))?.id ?? NoFish;
 
     /// <summary>Sets the tank's main fish. Feedings from before it had one do not count.</summary>
     /// <param name="counted">Told when the server has said how many those were.</param>
