@@ -75,7 +75,7 @@ sealed class Progress
     /// <summary>Whether somebody is away with whom the next event rests until he is back.</summary>
     bool KeepsWaiting(Absence absence) =>
         absence.Until != -1 && Complete.Contains(absence.From) && !IsOver(absence.Until)
-        && Next.targetID == absence.Person && Absences.RestsWithout(absence.Person, Next);
+        && Next.category is EventCategory.ALWAYS or EventCategory.SUB && Absences.RestsWithout(absence.Person, Next);
 
     /// <summary>Finishes an event beside the road, unless that would end the next event too.</summary>
     void FinishBeside(int id)
