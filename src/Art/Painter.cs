@@ -32,7 +32,7 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
-        Part people = Parts("people"), gear = Parts("gear"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"),
+        Part people = Parts("people"), gear = Parts("gear"), rods = Parts("rods"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"),
             furniture = Parts("furniture");
         var series = new Series(Looks("series"));
         Table Rows(string name) => Table.Read(Path.Combine(written, "tables", name + ".tsv"));
@@ -45,8 +45,8 @@ public sealed class Painter : IPainter
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
-            new Rods(Parts("rods"), templates, Looks("rods")),
-            new Boats(gear["boats"], templates, Looks("boats")),
+            new Rods(rods, templates, Looks("rods")),
+            new Boats(gear["boats"], rods["ornaments"], templates, Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
             new CoverSamples(drawings.Find),
             icons,

@@ -6,14 +6,20 @@ namespace Art;
 /// Boats by item id: "4001_a" to the right, "_b" away, "_c" towards the viewer, "_d" to the left. The same with "_near" is
 /// the part that lies in front of the rider, who stands on the pivot. "4001_icon" is for lists.
 /// </summary>
-sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
+sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats) : IFamily
 {
     const string Near = "near", Flag = "flag", IconEnd = "_icon";
 
     /// <summary>Room for the outlines of hulls that fill their canvas.</summary>
     const float Edge = 4;
 
+    /// <summary>How far bows and sterns may reach beyond the size of a picture.</summary>
+    const float Beyond = 16;
+
     const float IconSize = 120;
+
+    /// <summary>How much larger than an item an ornament is drawn that stands round 0,0.</summary>
+    const float OwnScale = 2.5f;
 
     static readonly Dictionary<string, (string View, bool Mirrored)> Views =
         new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
@@ -35,14 +41,16 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
             return null;
         if (rest is not ([] or [Near])) return null;
         var size = parts["size"].Point;
-        return new(size.X + 2 * Edge, size.Y + 2 * Edge, canvas =>
+        const float margin = Edge + Beyond;
+        return new(size.X + 2 * margin, size.Y + 2 * margin, canvas =>
         {
-            canvas.Translate(Edge, Edge);
+            canvas.Translate(margin, margin);
             if (view.Mirrored) canvas.Concat(Shapes.Place(size.X, 0, -1, 1));
             using var sketch = new Sketch();
             Add(sketch, row.Style("hull")!.Value, row.Style("bow"), view.View, whole: rest is []);
             sketch.Draw(canvas);
-        });
+        })
+        { Out = Beyond };
     }
 
     /// <summary>A boat's icon: tilted and stretched a little upright, so that it fills a square.</summary>
@@ -76,13 +84,16 @@ sealed class Boats(Part parts, Templates templates, Table boats) : IFamily
     void AddBow(Sketch sketch, Part shape, Style hull, Style? bow, string view)
     {
         if (bow is not { } ornament) return;
-        if (parts["bows", ornament.Template] is { Exists: true } own)
+        if (parts["bows", ornament.Template] is not { Exists: true } own) own = ornaments[ornament.Template];
+        var colours = new Colours().With(ornament.Colours);
+        if (own[view] is { Exists: true } turned)
         {
-            sketch.Add(own[view], new Colours().With(ornament.Colours), SKMatrix.Identity);
+            sketch.Add(turned, colours, SKMatrix.Identity);
             return;
         }
         string places = shape["ornament"].Exists ? shape["ornament"].Text : hull.Template;
-        if (parts["ornamentAt", places][view].Numbers is [var x, var y, var scale])
-            templates.Add(sketch, ornament, Shapes.Place(x - Templates.Size / 2 * scale, y - Templates.Size / 2 * scale, scale));
+        if (parts["ornamentAt", places][view].Numbers is not [var x, var y, var scale]) return;
+        if (own.Exists) sketch.Add(own, colours, Shapes.Place(x, y, scale * OwnScale));
+        else templates.Add(sketch, ornament, Shapes.Place(x - Templates.Size / 2 * scale, y - Templates.Size / 2 * scale, scale));
     }
 }
