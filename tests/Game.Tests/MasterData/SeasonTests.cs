@@ -37,7 +37,9 @@ public sealed class SeasonTests : PlayerSave
         {
             OpenSeasonsOn(day);
             var inOrder = AllSeasons.OrderBy(season => season.startDate).ToList();
-            Assert.All(inOrder.Zip(inOrder.Skip(1)), pair => Assert.True(pair.First.finishDate <= pair.Second.startDate, $"{day}: {pair}"));
+            // Each change leads to the title, so two must not come within a minute.
+            Assert.All(inOrder.Zip(inOrder.Skip(1)), pair =>
+                Assert.True((pair.Second.startDate - pair.First.finishDate).TotalDays is 0 or >= 1, $"{day}: {pair}"));
             Assert.All(inOrder.GroupBy(season => season.parentId), years =>
             {
                 Assert.InRange((years.First().endDate - day).TotalDays, 7, 7 + 366);
