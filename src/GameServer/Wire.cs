@@ -17,7 +17,10 @@ static class Wire
 
     public const int TokenMost = 999_999_999;
 
-    /// <summary>Nobody has played this edition of the game before this month. A clock that shows an earlier day is wrong, like one with an empty battery.</summary>
+    /// <summary>
+    /// Nobody has played this edition of the game before this month. A clock that shows an earlier day is wrong, like one with an
+    /// empty battery.
+    /// </summary>
     public static readonly DateTime Release = new(2026, 12, 1);
 
     /// <summary>The lower-case MD5 digest of a text. For passwords it is only the form in which they travel.</summary>
