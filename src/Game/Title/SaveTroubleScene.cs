@@ -11,7 +11,7 @@ public sealed class SaveTroubleScene : SceneTemplate
     const string DamagedText =
         "セーブデータがこわれていて、\n読みこめません。\n<size=80%>タイトルから、はじめからあそぶか、\nバックアップを引きつげます。\nいまのファイルは消さずに、\n";
     const string ChangedText =
-        "セーブデータに、こわれた\nところがあります。\n<size=80%>つづきからあそべますが、なにかが\nなくなっているかもしれません。\nいまのファイルも、\n";
+        "セーブデータに、こわれた\nところがあります。\n<size=80%>つづきからあそべますが、何かが\nなくなっているかもしれません。\nいまのファイルも、\n";
     const string KeptText = "\nという名前でのこします。</size>";
     const string EarlierText =
         "前のバージョンのセーブデータが\nこわれています。\n<size=80%>つづけると、読めるところだけを\n引きつぎます。読めなければ、\nはじめからになります。\nもとのファイルは、そのままのこります。</size>";

@@ -59,7 +59,7 @@ public sealed class HousingSelectPop : PopBase
 
     void ShowList(bool toTop)
     {
-        hint.Text = !HousingPop.MayBeEmpty(Categories[m_tag]) || IsSelectItem(HousingPop.Empty) ? "" : "もういちどおすと、かたづけます";
+        hint.Text = !HousingPop.MayBeEmpty(Categories[m_tag]) || IsSelectItem(HousingPop.Empty) ? "" : "もう一度おすと、かたづけます";
         m_sc.Reset(m_furnitureIDList.Count, toTop);
     }
 }
