@@ -53,15 +53,17 @@ public sealed class PondTests : IslandStage
         Assert.Equal([large, small, bream], Order(list, 3));
     }
 
-    [Fact]
-    public void A_locked_fish_is_neither_chosen_nor_sold()
+    [Theory]
+    [InlineData(AquaFishPopBase.BtnAllSel, AquaFishPopBase.BtnLock)]
+    [InlineData(AquaFishPopBase.BtnLock, AquaFishPopBase.BtnAllSel)]
+    public void A_locked_fish_is_neither_chosen_nor_sold(int first, int then)
     {
         int kept = Put(Bream, 50), sold = Put(Goby, 20);
         int coins = User.mainData.GetMoney(), price = Master.fishData.CheckFishValue(Goby, 20);
         var list = List<AquaFishSellPop>();
 
-        Press<AquaFishSellPop>(AquaFishPopBase.BtnAllSel);
-        Press<AquaFishSellPop>(AquaFishPopBase.BtnLock, row: 0);
+        Press<AquaFishSellPop>(first, row: 0);
+        Press<AquaFishSellPop>(then, row: 0);
         Assert.Equal([sold], list.selectUIDs);
         Assert.True(list.IsAllSelect());
         Press<AquaFishSellPop>(AquaFishPopBase.BtnOk);

@@ -10,6 +10,8 @@ public sealed class PlaceholderTests : PlayerSave
     public void Conversations_speak_of_the_player()
     {
         Assert.Equal("<color=#0874B7>つり太郎</color>さん\n<color=#0874B7>2</color>", GameUtils.ReplaceText("@player@さん@@@data@", data: "2"));
+        User.systemData.SetPlayerName("なみ", isFirst: true);
+        Assert.Equal("<color=#0874B7>なみ</color>", GameUtils.ReplaceText("@player@"));
         Assert.Equal("<color=#FF0000>0</color>匹", GameUtils.ReplaceText("@fishCount@匹", color: "FF0000"));
         Assert.Equal("<color=#0874B7>おさがりロッド</color>と@unknown@", GameUtils.ReplaceText("@rodName@と@unknown@"));
         Assert.Equal(("「」", "「<color=#0874B7>3</color>」"),

@@ -47,6 +47,7 @@ public sealed class FishTests : PlayerSave
     {
         var fish = Kind;
         User.SetFishingData(fish.id, fish.sizeMin);
+        User.SetFishingData(fish.id, fish.sizeMin);
         int uid = User.fishItemData.GetFishUID(fish.id);
         Assert.True(User.SetRewardFood(0));
         Assert.False(User.aquaData.SetFoodData(0, 301, 60));
@@ -61,7 +62,8 @@ public sealed class FishTests : PlayerSave
         Restart();
         ServerClock.Set(Monday.AddDays(2));
         User.aquaData.GrowAllFish(false);
-        Assert.Equal((fish.sizeMax, 1), (User.fishItemData.GetFishItem(uid)!.m_size, User.fishItemData.GetNoticeCount()));
+        Assert.All(User.fishItemData.GetIFishItemList().Where(one => one.m_id == fish.id), one => Assert.Equal(fish.sizeMax, one.m_size));
+        Assert.Equal(2, User.fishItemData.GetNoticeCount());
         Assert.False(User.aquaData.GetAquaData(0)!.IsUseFood);
         Restart();
         Assert.Equal(fish.sizeMax, User.fishItemData.GetFishItem(uid)!.m_size);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Engine;
+using Game.Save;
 using Game.Server;
 
 namespace Game.Tests.Server;
@@ -102,6 +103,15 @@ public sealed class FriendTests : ServerStage
         var fed = Call("get_feeding_list", $"user_hash={secret}");
         Assert.Equal(1, fed.GetProperty("bait_1_count").GetInt32());
         Assert.Equal("2001,8020,2001,8018", fed.GetProperty("feeding")[0].GetProperty("msg_id").GetString());
+
+        // A special treat from a friend brings the rare present.
+        Assert.Equal("OK1", Result("feeding_tank", $"user_hash={secret}&friend_hash={Manager.FriendHash}&bait_id=1&msg_id1=1&msg_id2=2&msg_id3=3&msg_id4=4"));
+        Manager.ResetFeedingListInterval();
+        Assert.Equal(ApiResult.Success, Ask((success, failure) => Manager.GetFeedingListRequest(null, success, failure)));
+        var user = UserData.Instance;
+        user.tankData.createPlayData();
+        Assert.Contains(GameMasterData.Instance.FishPresentData.GetPresentID(user.tankData.GetFavoriteFishID(), onlyData: true, isDecision: true),
+            user.ReceiveFeedReward());
     }
 
     [Fact]
