@@ -103,7 +103,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     {
         if (find(thing["picture"] ?? $"thing/{thing.Kind}{(thing["look"] is { } own ? " " + own : "")} | {words}") is not { } picture)
         {
-            Log.Warn($"{map.Name}: no picture for {thing.Kind}");
+            Log.Warn($"{map.Name}.svg: no picture for {thing.Kind}");
             return;
         }
         int times = thing.Kind == "curtain" ? Math.Max(1, (int)MathF.Round(box.Width / map.Cell)) : 1;

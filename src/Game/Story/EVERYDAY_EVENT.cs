@@ -76,13 +76,13 @@ public sealed class EVERYDAY_EVENT : Stage
             case (Juggler, _):
                 Put("juggling-ball", at + new Vector2(34, 600)).OnLayer(MapLayer.FRONT).Move(at + new Vector2(34, -10), 0.8f).Ease(Ease.InCubic);
                 break;
-            case (Raft, _): Run(SailsRound(Put("toy-raft", at + new Vector2(120, -170)))); break;
-            case (Plank, _):
+            case (Raft, "sail"): Run(SailsRound(Put("toy-raft", at + new Vector2(120, -170)))); break;
+            case (Plank, "plank"):
                 Put("carried-planks", at + new Vector2(260, 12)).Scaled(1.4f).OnLayer(MapLayer.FRONT).Move(at + new Vector2(-260, 12), 2);
                 break;
             case (Chick, "bump"): Leave(speaker, player.GetPos() + Vector2.Normalize(at - player.GetPos()) * 64, 0.8f); break;
-            case (Chick, _): Walk(speaker, player.GetPos() + Vector2.Normalize(player.GetPos() - at) * 70 + new Vector2(34, 0), 1); break;
-            case (DogAtHeel, _): Leave(speaker, player.GetPos() + new Vector2(-62, -8), 0.6f); break;
+            case (Chick, "pass"): Walk(speaker, player.GetPos() + Vector2.Normalize(player.GetPos() - at) * 70 + new Vector2(34, 0), 1); break;
+            case (DogAtHeel, "heel"): Leave(speaker, player.GetPos() + new Vector2(-62, -8), 0.6f); break;
             case (Bell, _):
                 foreach (var pupil in (int[])[Nande, Librarian]) Leave(NpcOf(pupil), NpcOf(pupil)!.GetPos() + new Vector2(-130, 0), 0.7f);
                 break;

@@ -29,10 +29,18 @@ static class NewWorld
         Directory.Delete(save, recursive: true);
     }
 
-    /// <summary>Builds the world, and hands its areas to a check.</summary>
-    public static void Visit(Action<AreaManager> look) => Run(areas =>
+    /// <summary>Builds the world, and hands its areas to a check. With a part missing nothing could be said about the rest.</summary>
+    public static void Visit(Action<AreaManager> look)
     {
-        try { look(areas); }
-        finally { App.Quit(); }
-    });
+        string? fault = null;
+        void Note(LogLevel level, string line) => fault ??= level is LogLevel.Error ? line : null;
+        Log.Written += Note;
+        Run(areas =>
+        {
+            Log.Written -= Note;
+            try { if (fault is null) look(areas); }
+            finally { App.Quit(); }
+        });
+        if (fault is not null) throw new InvalidDataException(fault.Split('\n')[0]);
+    }
 }

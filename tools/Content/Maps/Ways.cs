@@ -43,6 +43,7 @@ sealed class Ways : IContentRule
             CheckPlaces(island);
             foreach (var room in areas.Object.All<InsideArea>()) CheckRoom(room);
             CheckDoors(areas.Object.All<WarpEvent>());
+            CheckSpotNumbers([.. areas.Object.All<FishSpawner>().Select(spot => spot.AreaID)]);
         });
         return problems;
     }
@@ -146,6 +147,16 @@ sealed class Ways : IContentRule
             if (all == 0) Say(file, $"fish {spot.AreaID}", "has no water");
             else if (missed is [var first, ..]) Say(file, $"fish {spot.AreaID}", $"no cast reaches {missed.Count} of its {all} places, such as {first}");
         }
+    }
+
+    /// <summary>Every spot of the maps has a row, and every row a spot, unless it is the list of a season, a trip or the open sea.</summary>
+    void CheckSpotNumbers(HashSet<int> onMaps)
+    {
+        var table = GameMasterData.Instance.fishAreaData;
+        foreach (int id in onMaps.Where(id => id != FishSpawner.MYSTERY_AREA && !table.Records.ContainsKey(id)))
+            problems.Add(new("content/maps", $"fish {id}", "has no row in content/tables/spots.tsv"));
+        foreach (var (id, row) in table.Records)
+            if (row.AreaPlace < FISH_AREA.DEEP_SEA && !onMaps.Contains(id)) problems.Add(table.At(id, "lies on no map"));
     }
 
     void CheckDoors(IReadOnlyList<WarpEvent> warps)

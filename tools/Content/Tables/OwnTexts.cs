@@ -12,8 +12,8 @@ sealed class OwnTexts : IContentRule
     public IEnumerable<Problem> Check()
     {
         if (TablesLoad.Data is not { } data) return [];
-        var fish = data.fishData.GetFishDataList().Select(fish => new Owner(data.fishData.FileName, fish.id, $"fish {fish.id}", fish.comment));
-        var items = data.itemData.Records.Values.Select(item => new Owner(data.itemData.FileName, item.id, Thing(item), item.text));
+        var fish = data.fishData.GetFishDataList().Select(fish => new Owner(data.fishData, fish.id, $"fish {fish.id}", fish.comment));
+        var items = data.itemData.Records.Values.Select(item => new Owner(data.itemData, item.id, Thing(item), item.text));
         return [.. Repeated([.. fish, .. items]), .. fish.Where(fish => !FitsInBook(fish.Text)).Select(fish => fish.Says("does not fit on two lines"))];
     }
 
@@ -29,7 +29,7 @@ sealed class OwnTexts : IContentRule
             if (owner.Text == "") yield return owner.Says("has no text");
             foreach (string sentence in Sentences(owner.Text))
                 if (!first.TryAdd(sentence, owner) && first[sentence] is var other && (other.Thing != owner.Thing || other.Id == owner.Id))
-                    yield return owner.Says($"「{sentence}」 stands in {other.File}, id {other.Id}, too");
+                    yield return owner.Says($"「{sentence}」 stands in {other.Table.FileName}, id {other.Id}, too");
         }
     }
 
@@ -39,8 +39,8 @@ sealed class OwnTexts : IContentRule
     static bool FitsInBook(string text) =>
         GameUtils.InTwoLines(text, ZukanPage.LettersInLine).Split('\n') is { Length: <= 2 } lines && lines.All(line => line.Length <= ZukanPage.LettersInLine);
 
-    sealed record Owner(string File, int Id, string Thing, string Text)
+    sealed record Owner(MasterDataBase Table, int Id, string Thing, string Text)
     {
-        public Problem Says(string what) => new(File, $"id {Id}", what);
+        public Problem Says(string what) => Table.At(Id, what);
     }
 }

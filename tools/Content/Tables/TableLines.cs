@@ -19,13 +19,17 @@ static class TableLines
             : new(table.FileName, $"id {id}", what);
     }
 
+    /// <summary>The rows of a table as they are written.</summary>
+    /// <param name="source">Such as "tables/fish".</param>
+    public static List<Tables.Row> Rows(string source) => Sheet.Read(Path.Combine(Root, source + ".tsv"), new()).Rows;
+
     static Dictionary<int, (string, int)> Read(MasterDataBase table) =>
         table is TextData ? OfScenes() : Layout.PlaceOf(table.FileName) is var (source, column) ? OfTable(source, column) : [];
 
     static Dictionary<int, (string, int)> OfTable(string source, string column)
     {
         Dictionary<int, (string, int)> rows = [];
-        foreach (var row in Sheet.Read(Path.Combine(Root, source + ".tsv"), new()).Rows)
+        foreach (var row in Rows(source))
             if (int.TryParse(row[column], out int id)) rows.TryAdd(id, ($"{source}.tsv", row.Line));
         return rows;
     }

@@ -23,7 +23,10 @@ static class RoomClasses
 
     public static InsideArea Make(int id, GameObject o)
     {
-        var room = classes[Maps.Room(id)["class"]!](o);
+        string name = Maps.Room(id)["class"] ?? "";
+        if (!classes.TryGetValue(name, out var make))
+            throw new InvalidDataException($"rooms/{id}.svg: data-class \"{name}\" is none of {string.Join(", ", classes.Keys)}");
+        var room = make(o);
         room.m_id = id;
         return room;
     }
