@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// Stickers for achievements: "001_zisseki". The achievement's counter chooses the picture in looks/stickers.tsv; the more it
-/// asks for, the finer its ground.
+/// Stickers for achievements: "001_zisseki". Their counter chooses the pictures in looks/stickers.tsv, one for each step of it
+/// with bars between them; the more an achievement asks for, the finer is also its ground.
 /// </summary>
 sealed class Stickers : IFamily
 {
@@ -21,12 +21,12 @@ sealed class Stickers : IFamily
     public Stickers(Table achievements, Table looks, Items items)
     {
         this.items = items;
-        var pictures = looks.Rows.ToDictionary(row => row["type"]!, row => row["picture"]!);
+        var pictures = looks.Rows.ToDictionary(row => row["type"]!, row => row["picture"]!.Split(" | "));
         foreach (var kind in achievements.Rows.GroupBy(row => row["type"]!))
             foreach (var (step, row) in kind.OrderBy(row => row.Number("value", 0)).Index())
                 if (pictures.TryGetValue(kind.Key, out var picture))
                     stickers[int.Parse(row["id"]!, CultureInfo.InvariantCulture).ToString("000", CultureInfo.InvariantCulture) + End] =
-                        (picture, step, row["category"] == "SECRET");
+                        (picture[Math.Min(step, picture.Length - 1)], step, row["category"] == "SECRET");
     }
 
     public string Name => "stickers";
