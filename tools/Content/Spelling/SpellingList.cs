@@ -43,6 +43,9 @@ sealed partial class SpellingList
         }
     }
 
+    /// <summary>The words as the list wants them written, for it must not contradict itself.</summary>
+    public IEnumerable<string> Spellings => words.Select(word => word.Write);
+
     /// <summary>What is written otherwise in a text than the list says.</summary>
     public IEnumerable<string> Faults(PlayerTexts.Found found)
     {

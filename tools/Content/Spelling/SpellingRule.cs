@@ -12,9 +12,10 @@ sealed class SpellingRule : IContentRule
 
     public IEnumerable<Problem> Check()
     {
-        var list = new SpellingList(Path.Combine(home, "docs", "story", "spelling.txt"));
+        const string file = "docs/story/spelling.txt";
+        var list = new SpellingList(Path.Combine(home, file));
         return
-            from found in texts.Value
+            from found in texts.Value.Concat(list.Spellings.Select(word => new PlayerTexts.Found(file, 0, "", word)))
             from fault in list.Faults(found)
             select new Problem(found.File, $"line {found.Line}", $"{fault}: {found.Text.Trim()}");
     }
