@@ -3,17 +3,20 @@ using System.Text.Json;
 using Engine;
 using Game.MasterData;
 using Game.Save;
+using Game.World;
 
 namespace Play;
 
 /// <summary>What one life of the game leaves to the next, in a file beside the save.</summary>
 /// <param name="Line">Where the play goes on.</param>
 /// <param name="Had">How far the story had come and what the player owned, as the game had it in memory.</param>
+/// <param name="Stage">Who and what was on the map; null where something was being played, or a command had changed the story behind its back.</param>
 /// <param name="Notes">What commands want to remember, by their names.</param>
 sealed record Legacy(
-    int Line, DateTime? ServerTime, int Life, double Seconds, DateTime FirstStart, Dictionary<string, string> Had, Dictionary<string, string> Notes)
+    int Line, DateTime? ServerTime, int Life, double Seconds, DateTime FirstStart, Dictionary<string, string> Had,
+    Dictionary<string, string>? Stage, Dictionary<string, string> Notes)
 {
-    static Legacy taken = new(0, null, 0, 0, Process.GetCurrentProcess().StartTime, [], []);
+    static Legacy taken = new(0, null, 0, 0, Process.GetCurrentProcess().StartTime, [], null, []);
 
     /// <summary>How many lives of the game have ended before this one.</summary>
     public static int Lives => taken.Life;
@@ -48,7 +51,7 @@ sealed record Legacy(
     public static void Leave(int line)
     {
         Leaving?.Invoke();
-        var legacy = taken with { Line = line, ServerTime = Server?.Clock.Now, Life = Lives + 1, Seconds = Played, Had = Stock() };
+        var legacy = taken with { Line = line, ServerTime = Server?.Clock.Now, Life = Lives + 1, Seconds = Played, Had = Stock(), Stage = Map() };
         File.WriteAllText(FileName, JsonSerializer.Serialize(legacy));
     }
 
@@ -61,6 +64,23 @@ sealed record Legacy(
         foreach (var (what, had) in Had.Where(pair => has.GetValueOrDefault(pair.Key) != pair.Value))
             throw new PlayFailed($"{what} was {had} when the game ended, and is {has.GetValueOrDefault(what) ?? "gone"} now");
     }
+
+    /// <summary>
+    /// Checks, as soon as the player stands on the map again, that it is as the last life left it. Comes before every step, and does so once.
+    /// </summary>
+    public static void CompareStage()
+    {
+        if (taken.Stage is not { } left || GameObject.First<GameManager>() is not { } world || !StageRecord.IsAtRest(world)) return;
+        taken = taken with { Stage = null };
+        bool isSameMoment = Stock().All(pair => !pair.Key.StartsWith("event ") || taken.Had.GetValueOrDefault(pair.Key) == pair.Value);
+        if (!isSameMoment || Computers.HasJustChanged()) return;            // something of the story has begun meanwhile
+        if (StageRecord.Differences(left, StageRecord.Read(world)).ToList() is [_, ..] found)
+            throw new PlayFailed($"the map differs after a restart\n  {string.Join("\n  ", found)}");
+    }
+
+    static Dictionary<string, string>? Map() =>
+        !SaveChanges.HasSetKeys && !SaveChanges.HasSetStage && GameObject.First<GameManager>() is { } world && StageRecord.IsAtRest(world)
+            ? StageRecord.Read(world) : null;
 
     static Dictionary<string, string> Stock()
     {

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Save;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Event;
@@ -15,6 +17,12 @@ public static class Absences
     /// <summary>Tags: side quests; places that the story has not opened; gatekeepers, who are no chapter's scenes, whatever their category.</summary>
     const string SideQuest = "SUB_1", Closed = "CLOSED", Gate = "BLOCK";
 
+    /// <summary>An islander's double, who acts in the seasons, has a number so much higher.</summary>
+    const int Doubles = 3000;
+
+    /// <summary>What lies further apart than this is never seen at once.</summary>
+    static readonly Vector2 view = new(640, 1120);
+
     public static bool IsAway(int person) =>
         GameMasterData.Instance.absenceData.Records.Values.Any(absence => absence.Person == person && IsNow(absence));
 
@@ -25,7 +33,21 @@ public static class Absences
     }
 
     /// <summary>Whether an open event waits unseen until somebody is back.</summary>
-    public static bool Rests(EventParam e) => e.category is EventCategory.ALWAYS or EventCategory.SUB && Rests(e, IsAway);
+    public static bool Rests(EventParam e) =>
+        e.category is EventCategory.ALWAYS or EventCategory.SUB && Rests(e, IsAway)
+        || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsSeenTwice(e);
+
+    /// <summary>Whether an islander would be seen together with his own double, who waits for a season.</summary>
+    static bool IsSeenTwice(EventParam talk)
+    {
+        var (people, states) = (GameMasterData.Instance.npcData, UserData.Instance.eventData);
+        if (people.GetNpcData(talk.targetID) is not { } own || people.GetNpcData(Doubles + own.id) is not { } twin) return false;
+        if (twin.fileName != own.fileName) return false;
+        var (area, at) = Npc.PlaceOf(own, talk);
+        return GameMasterData.Instance.eventData.Records.Values
+            .Where(e => e.targetID == twin.id && e.type is EventType.NPC && states.IsUnderWay(e.id)).Select(e => Npc.PlaceOf(twin, e))
+            .Any(place => place.Area == area && Vector2.Abs(place.At - at) is var apart && apart.X < view.X && apart.Y < view.Y);
+    }
 
     public static bool RestsWithout(int person, EventParam e) => Rests(e, person.Equals);
 

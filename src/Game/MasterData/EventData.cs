@@ -29,7 +29,11 @@ public sealed record EventParam(
     string bgm,
     int areaID,
     Vector2 pos,
-    Direction direction);
+    Direction direction)
+{
+    /// <summary>Whether a chapter's script plays it.</summary>
+    public bool IsOfChapter => tag.StartsWith("MAIN_");
+}
 
 /// <summary>Everything that can happen in the story and on the map.</summary>
 public sealed class EventData() : RowTable<EventParam>("eventData_1", "イベントIDが重複しています！！: id = {0}", Begins.AtFilledId)

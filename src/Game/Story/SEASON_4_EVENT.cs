@@ -29,7 +29,7 @@ public class SEASON_4_EVENT : SeasonStage
     ];
 
     /// <summary>The friends on the ridge, seen from behind, from left to right.</summary>
-    static readonly (string Picture, float X)[] onTheRidge = [("umi04_t", -150), ("tetra04_t", -80), ("pod03_t", 135)];
+    static readonly (string Skin, float X)[] onTheRidge = [("umi04_", -150), ("tetra04_", -80), ("pod03_", 135)];
 
     static readonly Vector2 seats = new(-2985, -547);
 
@@ -156,7 +156,7 @@ public class SEASON_4_EVENT : SeasonStage
         if (!areUp) return;
 
         roof.Add(Put("night-over-the-roofs", seats + new Vector2(0, 90)).OnLayer(MapLayer.FRONT).Raised(-3000));
-        foreach (var (picture, x) in onTheRidge) Seat(picture, x, 0);
+        foreach (var (skin, x) in onTheRidge) Seat($"{World.Npc.Worn(skin)}t", x, 0);
         Seat(player.SpriteOf(Character.BodySkin.SIT_UP)!.Name, -5, 0);
         Seat(pig.SpriteOf(Character.BodySkin.SIT_UP)!.Name, 65, 0);
         if (IsSecondYear) Seat("goldfish-tub", 225, -MapLayer.SOLES);

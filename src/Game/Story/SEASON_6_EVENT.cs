@@ -29,7 +29,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Pictures of those who have an evening left to share. The evening itself is with one of them alone.</summary>
     static readonly Decor[] guests =
     [
-        new("npc5_s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AreaHut },
+        new($"{World.Npc.Worn("npc5_")}s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AreaHut },
         new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AreaHut },
         new("npc7_r", 136, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AreaHut },
     ];

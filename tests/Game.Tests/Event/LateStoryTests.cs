@@ -78,6 +78,51 @@ public sealed class LateStoryTests : IslandStage
             Absences.Heard(herTalk, new(herTalk, [new(text, ribbonGirl, "", $"jump_1,{when}", "", "")]))!.states.Select(line => line.text);
     }
 
+    /// <summary>Thursday has two talks of one kind, and the everyday one has the lower number.</summary>
+    [Fact]
+    public void A_chapters_talk_never_stands_behind_an_everyday_one()
+    {
+        const int thursday = 16, onABreak = 707, atTheWall = 17155;
+        Finish(Opening);
+        Finish(15809);
+        EnterIsland();
+        Assert.Equal(onABreak, world.GetNPC(thursday)!.GetNowEventID());
+        Finish(17107);
+        world.m_eventManager.CheckAllEventState();
+        Assert.Equal(atTheWall, world.GetNPC(thursday)!.GetNowEventID());
+    }
+
+    [Fact]
+    public void Umi_is_not_seen_beside_her_own_double()
+    {
+        const int umi = 2, stall = 104101, stallEnds = 104102;
+        Finish(Opening);
+        Finish(10102);
+        EnterIsland();
+        Assert.True(world.GetNPC(umi)!.Active);
+        User.eventData.ResetEventState(stall, Game.Save.UserEventData.EventState.READY);
+        world.m_eventManager.CheckAllEventState();
+        Assert.False(world.GetNPC(umi)!.Active);
+        Finish(stall);
+        User.eventData.ResetEventState(stallEnds, Game.Save.UserEventData.EventState.DELET);
+        world.m_eventManager.CheckAllEventState();
+        Assert.True(world.GetNPC(umi)!.Active);
+    }
+
+    /// <summary>Sio says that she sits; her everyday talk, which stands later in the table, would have her stand up.</summary>
+    [Fact]
+    public void A_script_has_the_last_word_over_everyday_talk()
+    {
+        const int sio = 4, shopWaits = 11001, everydayOpens = 11502;
+        Finish(Opening);
+        Finish(shopWaits, everydayOpens);
+        EnterIsland();
+        Assert.True(world.GetNPC(sio)!.m_sitFlg);
+        world.GetNPC(sio)!.ChangeBodySkin("sio04_");
+        world.m_eventManager.SetOutStage();
+        Assert.Equal((true, ""), (world.GetNPC(sio)!.m_sitFlg, world.GetNPC(sio)!.spriteName));
+    }
+
     [Fact]
     public void The_last_scene_leads_to_the_title_also_while_a_cover_is_fading()
     {

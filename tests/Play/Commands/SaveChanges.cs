@@ -11,12 +11,16 @@ static class SaveChanges
     /// <summary>The save has been changed behind the back of the stores, which may know it otherwise until the next start.</summary>
     public static bool HasSetKeys { get; private set; }
 
+    /// <summary>The story has been changed without its scenes, and the map knows nothing of it until the next start.</summary>
+    public static bool HasSetStage { get; set; }
+
     /// <summary>
     /// "set KEY VALUE" changes the save, as the same kind of value that it holds; "set event ID STATE" where the story
     /// stands, "set event 10000-10102 STATE" for all events in a row.
     /// </summary>
     public static Doing Set(Line line)
     {
+        HasSetStage |= line[0] is "event" or "quest";
         if (line[0] == "event")
         {
             var state = Enum.Parse<UserEventData.EventState>(line[2], ignoreCase: true);

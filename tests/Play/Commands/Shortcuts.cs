@@ -79,6 +79,7 @@ static class Shortcuts
     /// <summary>"spot ID ACTIVE": opens a fishing spot, as the story does.</summary>
     public static Doing SwitchSpot(Line line)
     {
+        SaveChanges.HasSetStage = true;
         World.SetSpawnerEventState((int)line.Float(0), Enum.Parse<SpawnArea.EventState>(line[1]));
         yield break;
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Game.MasterData;
 using Game.Save;
+using Game.World;
 
 namespace Play;
 
@@ -13,11 +14,11 @@ sealed class Killer
     const int MostInARow = 30;
 
     readonly int over;
-    readonly bool killsAfterEvents, countsMainOnly;
+    readonly bool killsAfterEvents, restartsAtStops, countsMainOnly;
     readonly double death = double.MaxValue;
     readonly Deaths? last = Legacy.Recall<Deaths>();
 
-    /// <summary>Reads "kill" or "kill SECONDS". Lives that bring nothing grow longer, or no long scene would ever end.</summary>
+    /// <summary>Reads "kill", "kill SECONDS" or "restart". Lives that bring nothing grow longer, or no long scene would ever end.</summary>
     /// <param name="isOnMainRoad">There only main events count.</param>
     public Killer(Line line, bool isOnMainRoad)
     {
@@ -26,6 +27,7 @@ sealed class Killer
         int word = line.Words.ToList().IndexOf("kill");
         if (word > 0 && line.IsNumber(word)) death = Clock.Now + Chance.Float(0, 2 * line.Float(word)) * (1 + (last?.InARow ?? 0) / 2);
         else killsAfterEvents = word > 0;
+        restartsAtStops = line.Words.Contains("restart");
     }
 
     public void BeforeStep()
@@ -35,7 +37,8 @@ sealed class Killer
 
     public void BetweenActs()
     {
-        if (killsAfterEvents && EventsOver() != over) Kill();
+        bool isStop = GameObject.First<GameManager>() is { } world && StageRecord.IsAtRest(world);
+        if ((killsAfterEvents || restartsAtStops && isStop) && EventsOver() != over) Kill();
     }
 
     int EventsOver() => GameMasterData.Instance.eventData.Records.Values

@@ -41,7 +41,7 @@ static class Road
     static UserData User => UserData.Instance;
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>road EVENT [ordinary] [restless] [kill [SECONDS]] [report]: plays until that event is over.</summary>
+    /// <summary>road EVENT [ordinary] [restless] [kill [SECONDS]] [restart] [report]: plays until that event is over.</summary>
     public static Doing Play(Line line)
     {
         yield return Pursue(EndOf((int)line.Float(0)), line);

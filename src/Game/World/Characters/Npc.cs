@@ -16,6 +16,9 @@ public class Npc : Character
 
     const string GrownPiyo = "piyo02_", PodBareheaded = "pod08_";
 
+    /// <summary>Pod's clothes, and the same without the helmet.</summary>
+    static readonly Dictionary<string, string> bareheaded = new() { ["npc5_"] = PodBareheaded, ["pod02_"] = "pod05_", ["pod03_"] = "pod06_" };
+
     readonly List<int> m_eventIDList = [];
     protected NpcManager m_npcManager;
     protected int m_id = -1;
@@ -54,12 +57,15 @@ public class Npc : Character
 
     // Events
 
-    /// <summary>Of the events in which he takes part the one that counts now: the story first, then the older one. -1: none.</summary>
+    /// <summary>
+    /// Of the events in which he takes part the one that counts now: the story first, of one kind a chapter's first, then the older one.
+    /// -1: none.
+    /// </summary>
     public int GetNowEventID()
     {
         var events = GameMasterData.Instance.eventData;
         return m_eventIDList.Select(events.GetEventData).Where(e => e is { category: <= EventData.EventCategory.INSTANT })
-            .OrderBy(e => e!.category).ThenBy(e => e!.id).FirstOrDefault()?.id ?? -1;
+            .OrderBy(e => e!.category).ThenBy(e => !e!.IsOfChapter).ThenBy(e => e!.id).FirstOrDefault()?.id ?? -1;
     }
 
     /// <summary>His distance as the action button counts it: a third of the real one while the main story goes on with him.</summary>
@@ -174,9 +180,11 @@ public class Npc : Character
     string OwnSkin => m_id switch
     {
         NpcManager.PIYO_ID when UserData.Instance.eventData.IsOver(PiyoEvent) => GrownPiyo,
-        NpcManager.POD_ID when UserData.Instance.eventData.IsOver(PodEvent) => PodBareheaded,
-        _ => "",
+        _ => Param?.fileName is { } skin && Worn(skin) is var worn && worn != skin ? worn : "",
     };
+
+    /// <summary>How a skin looks by now: Pod's helmet breaks for good.</summary>
+    public static string Worn(string skin) => bareheaded.TryGetValue(skin, out string? bare) && UserData.Instance.eventData.IsOver(PodEvent) ? bare : skin;
 
     public virtual void SetBodySkin()
     {
@@ -192,6 +200,7 @@ public class Npc : Character
 
     public void ChangeBodySkin(string name)
     {
+        name = Worn(name);
         if (m_spriteName == name) return;
         m_spriteName = name;
         SetBodySkinSprite(GameMasterData.Instance.npcData.GetSkinSpriteList(name));
