@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine;
+using Game.Save;
+using Game.Ui;
 
 namespace Game.Shell;
 
@@ -35,7 +37,8 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
     }
 
     /// <summary>Fetches all of it, under a gauge that takes all touches. Exactly one of the callbacks comes.</summary>
-    public void Download(Action completion, Action error) => Run(Fetch(completion, error));
+    /// <param name="error">Gets what went wrong, in the player's words.</param>
+    public void Download(Action completion, Action<string> error) => Run(Fetch(completion, error));
 
     public static string MakeFormattedDownloadSize(long size) => string.Format(CultureInfo.InvariantCulture, "{0:N1} MB", size / 1048576.0);
 
@@ -49,7 +52,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
         else Fail(size, errorCallback);
     }
 
-    IEnumerator<Wait> Fetch(Action completion, Action error)
+    IEnumerator<Wait> Fetch(Action completion, Action<string> error)
     {
         ShowProgress();
         using var transfer = new PackageTransfer(Folder);
@@ -68,7 +71,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
             Content.AddRoot(Folder, first: true);
             completion();
         }
-        else Fail(next, error);
+        else Fail(next, () => error(transfer.IsStoring && SaveRestore.IsFileTrouble(next.Exception!.InnerException!) ? ErrorPop.NoRoom : FailedText));
     }
 
     static void Fail(Task task, Action callback)

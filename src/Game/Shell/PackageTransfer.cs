@@ -24,6 +24,9 @@ sealed class PackageTransfer(string folder) : IDisposable
     /// <summary>The progress of the transfer, 0 to 1.</summary>
     public float Progress => total == 0 ? 0 : bytes.Length / (float)total;
 
+    /// <summary>All has come, and is written to the disk.</summary>
+    public bool IsStoring { get; private set; }
+
     /// <summary>How much there is to fetch, in bytes; 0 when nothing is missing here.</summary>
     public static async Task<long> Size()
     {
@@ -42,6 +45,7 @@ sealed class PackageTransfer(string folder) : IDisposable
         int read = await source.ReadAsync(piece, end.Token).ConfigureAwait(false);
         bytes.Write(piece, 0, read);
         if (read > 0) return true;
+        IsStoring = true;
         Unpack();
         return false;
     }

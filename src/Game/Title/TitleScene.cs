@@ -156,7 +156,7 @@ public sealed partial class TitleScene : SceneTemplate
     void Download()
     {
         Play(GAME_DEF.SE_18_OK);
-        InitialAssetsDownloader.Instance.Download(EnterMain, () => ShowError(InitialAssetsDownloader.FailedText));
+        InitialAssetsDownloader.Instance.Download(EnterMain, ShowError);
     }
 
     void EnterMain() => AppStartApiRequest(force: true, () => SceneController.Instance.toScene(MainSceneName));

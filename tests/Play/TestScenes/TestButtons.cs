@@ -28,7 +28,7 @@ sealed class TestButtons : SceneTemplate
         else InitialAssetsDownloader.Instance.ShowConfirmPop(size, Fetch, () => sign.Text = "later");
     }
 
-    void Fetch() => InitialAssetsDownloader.Instance.Download(() => sign.Text = "fetched", () => sign.Text = "broken off");
+    void Fetch() => InitialAssetsDownloader.Instance.Download(() => sign.Text = "fetched", _ => sign.Text = "broken off");
 
     void On(string button, Action call) => MyClickManager.Instance.addEventListener(UILayer.Find(button)!, _ => call());
 }
