@@ -24,6 +24,7 @@ public sealed partial class MainScene
         GameStartPopActive();
         if (_gameManager.IsEvent && headerLayer.Active != popUpFlag > 0) SetHeaderActive(popUpFlag > 0);
         onButtonFlag = 0;
+        map.KeepPicture();
     }
 
     protected override void LateStep() => _gameManager._lateUpdate();

@@ -52,6 +52,11 @@ public sealed class MapUI : Component
         marks.Show(Places(), ICON_SCALE);
     }
 
+    /// <summary>
+    /// Keeps the map's picture painted while it is hidden. In a long scene it would make room for others, and take a second to come back.
+    /// </summary>
+    public void KeepPicture() => miniMap.Sprite?.Prepare();
+
     protected override void Awake()
     {
         UpdateAreaName(areaName.Text);
