@@ -135,6 +135,7 @@ public sealed class GameProgram : IDisposable
         ending.Cancel();
         if (server is not null) EndServer().Wait(TimeSpan.FromSeconds(5));
         links.Dispose();
+        MySqlLiteManager.CloseAllDB();      // Windows does not let go of an open file's folder
         alone.Dispose();
     }
 }

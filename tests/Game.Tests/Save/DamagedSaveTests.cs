@@ -110,8 +110,7 @@ public sealed class DamagedSaveTests : PlayerSave
     public void What_could_not_be_written_is_written_later()
     {
         User.Save();
-        using var other = new SqliteConnection($"Data Source={MySqlLiteManager.GetDBFilePath("SQLManager")};Pooling=False");
-        other.Open();
+        using var other = Connect(MySqlLiteManager.LivePath);
         Execute("CREATE TRIGGER full BEFORE UPDATE ON etc_data_game_reelo_item BEGIN SELECT RAISE(FAIL, 'disk is full'); END");
         User.itemData.AddItem(ItemData.MONEY_ID, 5);
         User.itemData.AddItem(201, 1);

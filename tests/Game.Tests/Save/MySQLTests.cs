@@ -114,7 +114,7 @@ public sealed class MySQLTests : SaveFolder
 
     (string Type, string? Text)? Row(string key)
     {
-        using var connection = Connect();
+        using var connection = Connect(MySqlLiteManager.LivePath);
         using var query = connection.CreateCommand();
         query.CommandText = "SELECT type, value FROM etc_data_game_reelo WHERE key = $key";
         query.Parameters.AddWithValue("$key", key);
@@ -122,18 +122,5 @@ public sealed class MySQLTests : SaveFolder
         return reader.Read() ? (reader.GetString(0), reader.GetString(1)) : null;
     }
 
-    void Execute(string statement)
-    {
-        using var connection = Connect();
-        using var command = connection.CreateCommand();
-        command.CommandText = statement;
-        command.ExecuteNonQuery();
-    }
-
-    SqliteConnection Connect()
-    {
-        var connection = new SqliteConnection($"Data Source={MySqlLiteManager.GetDBFilePath("SQLManager")};Pooling=False");
-        connection.Open();
-        return connection;
-    }
+    static void Execute(string statement) => Change(MySqlLiteManager.LivePath, statement);
 }

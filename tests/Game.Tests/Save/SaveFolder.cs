@@ -20,13 +20,22 @@ public abstract class SaveFolder : IDisposable
         MySqlLiteManager.LoadSo();
     }
 
-    /// <summary>Changes a save as another program would.</summary>
+    /// <summary>Changes a save as another program would, even while the game has it open.</summary>
     protected static void Change(string path, string statement)
     {
-        using var file = new SqliteConnection($"Data Source={path};Pooling=False");
-        file.Open();
+        using var file = Connect(path);
         using var command = new SqliteCommand(statement, file);
         command.ExecuteNonQuery();
+    }
+
+    /// <summary>A second connection to a save. It keeps the journal as the game does: Windows does not delete one that the game has open.</summary>
+    protected static SqliteConnection Connect(string path)
+    {
+        var connection = new SqliteConnection($"Data Source={path};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand("PRAGMA journal_mode = PERSIST", connection);
+        command.ExecuteNonQuery();
+        return connection;
     }
 
     public virtual void Dispose()
