@@ -71,7 +71,7 @@ public sealed class Painter : IPainter
         bool second = map.EndsWith(Grounds.Second, StringComparison.Ordinal);
         if (MapDrawing.Load($"rooms/{(second ? map[..^Grounds.Second.Length] : map)}") is not { } room) return null;
         if (room["wall"]?.StartsWith(CaveLand.Wall, StringComparison.Ordinal) == true) return new CaveLand(room, series, Look);
-        return room["ground"] == "shore" ? new IsletLand(room, series, tiles, Look) : new RoomLand(room, series, tiles, Look, second);
+        return room["ground"] == "shore" ? new IsletLand(room, looks, series, tiles, Look) : new RoomLand(room, series, tiles, Look, second);
     }
 
     /// <summary>Every name that is answered, by family. Finished drawings are "folder/name".</summary>

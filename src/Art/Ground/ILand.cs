@@ -22,4 +22,10 @@ interface ILand
     static SKRectI CellsOf(SKRect part, float cell) =>
         new((int)MathF.Floor(part.Left / cell) - 1, (int)MathF.Floor(part.Top / cell) - 1, (int)MathF.Ceiling(part.Right / cell) + 1,
             (int)MathF.Ceiling(part.Bottom / cell) + 1);
+
+    static void ForEach(SKRectI cells, Action<int, int> call)
+    {
+        for (int j = cells.Top; j < cells.Bottom; j++)
+            for (int i = cells.Left; i < cells.Right; i++) call(i, j);
+    }
 }

@@ -17,17 +17,24 @@ sealed partial class IslandLand
 
     void PaintGrass(Patch patch, Region region, SKPath grass)
     {
-        var brush = patch.Brush;
+        PaintLip(patch.Brush, region, grass);
+        if (region.Cover is { } cover) pavings[cover].Paint(patch, grass);
+        else PaintTones(patch, region, grass);
+    }
+
+    /// <summary>The dark edge by which grass stands above sand and water.</summary>
+    public static void PaintLip(Brush brush, Region region, SKPath grass)
+    {
         brush.Fill(grass, Shadow, 0.1f, lower: 8);
         brush.Line(grass, 4, region.Shade, lower: 3);
         brush.Fill(grass, region.Shade, lower: 3);
-        if (region.Cover is { } cover)
-        {
-            pavings[cover].Paint(patch, grass);
-            return;
-        }
+    }
+
+    /// <summary>Grass in three tones.</summary>
+    public static void PaintTones(Patch patch, Region region, SKPath grass)
+    {
         var tones = patch.Measure(Tone);
-        brush.Fill(grass, Mix(region.Grass, region.Shade, 0.26f));
+        patch.Brush.Fill(grass, Mix(region.Grass, region.Shade, 0.26f));
         patch.Within(grass, () =>
         {
             patch.Fill(tones, Lush, region.Grass);
@@ -36,31 +43,33 @@ sealed partial class IslandLand
     }
 
     /// <summary>Tufts and flowers; where none grow, the marks of the wind.</summary>
-    void PaintGrowth(Patch patch, Relief green, Relief ways)
+    /// <param name="drifts">Where the drawing has flowers.</param>
+    public static void PaintGrowth(Patch patch, Relief green, Relief ways, Func<float, float, Region> regionAt, IReadOnlyList<SKPoint> drifts)
     {
         bool IsOpen(float x, float y) => green.At(x, y) > 0.85f && ways.At(x, y) < -16;
         foreach (var (i, j, x, y) in patch.Scatter(50, 32))
         {
             if (!IsOpen(x, y)) continue;
-            var (region, luck) = (RegionAt(CellOf(x), CellOf(y)), Luck(i, j, 34));
+            var (region, luck) = (regionAt(x, y), Luck(i, j, 34));
             bool isLush = Tone(x, y) < Lush, grows = region.Flowers.Length > 0;
             if (!grows && luck < 0.14f) patch.Brush.Stroke(3, region.Shade, 0.8f, x - 14, y, x - 5, y - 5, x + 5, y - 5, x + 14, y);
             else if (grows && isLush && luck < 0.3f) Growth.LongGrass(patch.Brush, x, y, region.Shade, region.Grass);
             else if (grows && luck < (isLush ? 0.6f : 0.2f)) Growth.Tuft(patch.Brush, (x, y), region.Shade);
         }
-        PaintFlowers(patch, IsOpen, ways);
+        PaintFlowers(patch, IsOpen, ways, regionAt, drifts);
     }
 
     /// <summary>Paints flowers in drifts of one colour: where the drawing has them, and here and there along the roads.</summary>
-    void PaintFlowers(Patch patch, Func<float, float, bool> isOpen, Relief ways)
+    static void PaintFlowers(Patch patch, Func<float, float, bool> isOpen, Relief ways, Func<float, float, Region> regionAt,
+        IReadOnlyList<SKPoint> drifts)
     {
         const float drift = 84, field = 330;
-        SKPoint[] drawn = [.. flowers.Where(SKRect.Inflate(patch.Area, drift, drift).Contains)];
+        SKPoint[] drawn = [.. drifts.Where(SKRect.Inflate(patch.Area, drift, drift).Contains)];
         foreach (var (i, j, x, y) in patch.Scatter(24, 35))
         {
             float dense = Relief.Noise(x, 1.4f * y, 150, 37) - (ways.At(x, y) > -80 ? 0.42f : 0.66f);
             foreach (var at in drawn) dense = MathF.Max(dense, 0.5f - new SKPoint(x - at.X, 1.5f * (y - at.Y)).Length / drift / 2);
-            if (Luck(i, j, 38) > 3 * dense || !isOpen(x, y) || RegionAt(CellOf(x), CellOf(y)) is not { Flowers.Length: > 0 } region) continue;
+            if (Luck(i, j, 38) > 3 * dense || !isOpen(x, y) || regionAt(x, y) is not { Flowers.Length: > 0 } region) continue;
             patch.Brush.Oval(x, y + 3, 9, 8, region.Shade);
             foreach (float side in (ReadOnlySpan<float>)[-7, 7]) patch.Brush.Oval(x + side, y + 9, 6, 3, region.Shade);
             Growth.Flower(patch.Brush, x, y, Pick(region.Flowers, (int)MathF.Floor(x / field), (int)MathF.Floor(y / field), 39), 0.85f + 0.4f * Luck(i, j, 40));

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Art;
 
 /// <summary>Piers and bridges, cell by cell.</summary>
@@ -26,6 +28,32 @@ static class Planks
                 Edges(brush, i, rows - 1, cell, false, false, false, true);
             }
         });
+    }
+
+    /// <summary>Piers and fixed bridges: boards across the way, a dark edge, piles; and the ladders on them.</summary>
+    public static void Paint(Brush brush, SKRectI cells, float cell, Func<int, int, bool> isWood, Func<int, int, bool> isLand,
+        Func<int, int, bool>? isLadder = null)
+    {
+        bool IsWater(int i, int j) => !isWood(i, j) && !isLand(i, j);
+        ILand.ForEach(cells, (i, j) => { if (isWood(i, j) && IsWater(i, j + 1)) Underside(brush, i, j, cell); });
+        ILand.ForEach(cells, (i, j) => { if (isWood(i, j)) Board(brush, i, j, cell, RunsAcross(i, j)); });
+        ILand.ForEach(cells, (i, j) =>
+        {
+            if (isWood(i, j)) Edges(brush, i, j, cell, IsWater(i - 1, j), IsWater(i + 1, j), IsWater(i, j - 1), IsWater(i, j + 1));
+            if (isLadder?.Invoke(i, j) == true) Ladder(brush, i, j, cell);
+        });
+        ILand.ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (isWood(i, j)) Piles(brush, i, j, cell, RunsAcross(i, j), isWood); });
+
+        // whether the way leads from west to east
+        bool RunsAcross(int i, int j) => Run(i, j, 1, 0) > Run(i, j, 0, 1);
+
+        int Run(int i, int j, int dx, int dy)
+        {
+            int length = 0;
+            for (int way = -1; way <= 1; way += 2)
+                for (int k = 1; k < 8 && isWood(i + dx * k * way, j + dy * k * way); k++) length++;
+            return length;
+        }
     }
 
     /// <summary>Four boards across the way, each with its shade and two nails.</summary>

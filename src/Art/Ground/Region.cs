@@ -27,12 +27,5 @@ sealed record Region(string Grass, string Shade, string[] Flowers, string[] Fall
          from area in row["areas"]!.Split(' ')
          select (area, region)).ToDictionary(r => r.area, r => r.region);
 
-    public void PaintGrass(Brush brush, CellShape grass)
-    {
-        brush.Line(grass.Edge, 5, Shade, lower: 2.5f);
-        brush.Fill(grass.Fill, Shade, lower: 2.5f);
-        brush.Fill(grass.Fill, Grass);
-    }
-
     static string[]? Words(string? cell) => cell is "none" ? [] : cell?.Split(' ');
 }

@@ -14,6 +14,7 @@ sealed class Waters
     /// <summary>Cells from the land at which each colour after the first begins.</summary>
     static readonly float[] depths = [0.98f, 1.6f, 2.3f, 3.2f, 7, 12];
 
+    readonly float size;
     readonly SKRectI cells;
     readonly string[] names;
     readonly SKColor[][] colours;
@@ -22,16 +23,22 @@ sealed class Waters
     /// <summary>For each kind of water its share of each cell.</summary>
     readonly float[][] shares;
 
+    /// <param name="size">The width of a cell.</param>
     /// <param name="looks">The rows of looks/waters.tsv.</param>
     /// <param name="waterOf">The row that a cell's region names.</param>
-    public Waters(SKRect area, Table looks, Func<int, int, bool> isLand, Func<int, int, string> waterOf)
+    public Waters(SKRect area, float size, Table looks, Func<int, int, bool> isLand, Func<int, int, string> waterOf)
     {
-        cells = SKRectI.Inflate(ILand.CellsOf(area, Cell), Deepest, Deepest);
-        names = [.. looks.Rows.Select(row => row["name"]!)];
-        colours = [.. looks.Rows.Select(row => row["colours"]!.Split(' ').Select(SKColor.Parse).ToArray())];
+        this.size = size;
+        cells = SKRectI.Inflate(ILand.CellsOf(area, size), Deepest, Deepest);
         fromLand = ForCells((i, j) => isLand(i, j) ? 0f : Deepest);
         MeasureDepths();
+        // far out, where the slopes from two coasts meet, their ridge would show as corners
+        float[] even = Blurred(fromLand);
+        for (int at = 0; at < even.Length; at++) fromLand[at] = float.Lerp(fromLand[at], even[at], Math.Clamp((fromLand[at] - 3) / 3, 0, 1));
         string[] own = ForCells(waterOf);
+        Table.Row[] kinds = [.. looks.Rows.Where(row => row["name"] is Pond || own.Contains(row["name"]))];
+        names = [.. kinds.Select(row => row["name"]!)];
+        colours = [.. kinds.Select(row => row["colours"]!.Split(' ').Select(SKColor.Parse).ToArray())];
         shares = [.. names.Select(name => Blurred(Array.ConvertAll(own, water => water == name ? 1f : 0)))];
         foreach (var pond in Ponds())
         {
@@ -43,7 +50,7 @@ sealed class Waters
 
     public void Paint(Patch patch)
     {
-        var depth = patch.Measure((x, y) => Relief.Smooth(FromLand, Cell, x, y) * (1 + 0.1f * Relief.Noise(x, y, 260, 1)), step: 32);
+        var depth = patch.Measure((x, y) => Relief.Smooth(FromLand, size, x, y) * (1 + 0.1f * Relief.Noise(x, y, 260, 1)), step: 32);
         int first = depths.Count(level => level < depth.Lowest);
         for (int band = first; band <= depths.Length && (band == 0 || depths[band - 1] < depth.Highest); band++)
         {
@@ -60,7 +67,7 @@ sealed class Waters
 
     float FromLand(int i, int j) => fromLand[Place(i, j)];
 
-    float Share(string water, int i, int j) => shares[Array.IndexOf(names, water)][Place(i, j)];
+    float Share(string water, int i, int j) => Array.IndexOf(names, water) is >= 0 and var kind ? shares[kind][Place(i, j)] : 0;
 
     int Place(int i, int j) => Math.Clamp(j - cells.Top, 0, cells.Height - 1) * cells.Width + Math.Clamp(i - cells.Left, 0, cells.Width - 1);
 
@@ -70,13 +77,13 @@ sealed class Waters
     /// <summary>One colour, or where waters meet a picture with one pixel for each cell.</summary>
     SKPaint PaintOf(Patch patch, int band)
     {
-        var part = ILand.CellsOf(patch.Area, Cell);
+        var part = ILand.CellsOf(patch.Area, size);
         var pixels = new SKColor[part.Width * part.Height];
         for (int at = 0; at < pixels.Length; at++) pixels[at] = ColourAt(Place(part.Left + at % part.Width, part.Top + at / part.Width), band);
         var paint = new SKPaint { IsAntialias = true, Color = pixels[0] };
         if (Array.TrueForAll(pixels, pixel => pixel == pixels[0])) return paint;
         using var picture = new SKBitmap(part.Width, part.Height, isOpaque: true) { Pixels = pixels };
-        var place = SKMatrix.CreateScaleTranslation(Cell, Cell, part.Left * Cell, part.Top * Cell);
+        var place = SKMatrix.CreateScaleTranslation(size, size, part.Left * size, part.Top * size);
         using var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), place);
         paint.Shader = shader;
         return paint;
@@ -99,8 +106,8 @@ sealed class Waters
         var brush = patch.Brush;
         foreach (var (i, j, x, y) in (patch with { Area = SKRect.Inflate(patch.Area, 20, 20) }).Scatter(120, 20))
         {
-            var (column, row, luck) = (CellOf(x), CellOf(y), Luck(i, j, 22));
-            float deep = Relief.Smooth(FromLand, Cell, x, y);
+            var (column, row, luck) = ((int)MathF.Floor(x / size), (int)MathF.Floor(y / size), Luck(i, j, 22));
+            float deep = Relief.Smooth(FromLand, size, x, y);
             if (deep < 0.95f) continue;
             if (Share(Pond, column, row) > 0.9f)
             {

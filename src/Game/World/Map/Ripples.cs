@@ -15,15 +15,15 @@ public sealed class Ripples : Component
     readonly List<(int, int)> gone = [];
     (int, int, int, int) seen;
 
-    /// <summary>Whether a place is open water.</summary>
+    /// <summary>Whether a place, counted from this object, is open water.</summary>
     public Func<Vector2, bool>? IsOpen { get; set; }
 
     protected override void LateStep()
     {
         var view = MapView.Seen;
         bool isFar = view.Size.Y > Farthest;
-        var (left, low) = OutsideArea.CellOf(view.Min);
-        var (right, high) = OutsideArea.CellOf(view.Max);
+        var (left, low) = OutsideArea.CellOf(view.Min - Object.World);
+        var (right, high) = OutsideArea.CellOf(view.Max - Object.World);
         var span = isFar ? default : (left - 1, low, right + 1, high + 1);
         if (span != seen) Show(span);
         float phase = (float)(Clock.Now / DriftTime % 1);

@@ -19,8 +19,18 @@ sealed class RoomThings
     {
         (this.room, this.drawing) = (room, drawing);
         Look = new("Look", room) { Local = new(0, -MapLayer.SOLES) };
-        bool isOpen = drawing["ground"] == "shore" || drawing["back"] is not null;
-        Look.Add<Ground>().Init(ground, isOpen ? drawing.View.Grow(OutsideArea.SeaAround) : drawing.View.Grow(InsideArea.TILE_SIZE));
+        bool isIslet = drawing["ground"] == "shore", isOpen = isIslet || drawing["back"] is not null;
+        var seen = drawing.View.Grow(isOpen ? OutsideArea.SeaAround : InsideArea.TILE_SIZE);
+        Look.Add<Ground>().Init(ground, seen);
+        if (isIslet)
+        {
+            CellGrid floor = new(drawing.Shapes("floor"), drawing.Cell), sand = new(drawing.Shapes("sand"), drawing.Cell);
+            Look.Add<Ripples>().IsOpen = at =>
+            {
+                var (x, y) = ((int)MathF.Floor(at.X / drawing.Cell), (int)MathF.Floor(at.Y / drawing.Cell));
+                return seen.Contains(at) && !floor.Has(x, y) && !sand.Has(x, y);
+            };
+        }
         Scenery = Look.Add<Scenery>();
     }
 
