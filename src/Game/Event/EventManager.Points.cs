@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Save;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Event;
@@ -62,8 +63,7 @@ public sealed partial class EventManager
         return point.eventType switch
         {
             EventType.AREA or EventType.SHOP or EventType.TRADE or EventType.SELL => waiting?.name ?? "",
-            EventType.WARP =>
-                GetWarpEvent(point.id)?.targetWarpEvent is { id: not -1 } to ? GameMasterData.Instance.areaData.GetAreaData(to.GetAreaID())?.name ?? "" : "",
+            EventType.WARP => GetWarpEvent(point.id)?.targetWarpEvent is { id: not -1 } to ? AreaManager.NameOf(to.GetAreaID()) : "",
             EventType.LOST_ITEM => "落とし物",
             EventType.GACHA => "カプセルマシン",
             EventType.MAP_BOX => "宝箱",

@@ -11,10 +11,16 @@ public sealed partial class MainScene
 {
     const float StampDelay = 2;
 
+    /// <summary>The player wakes in his house; he comes to town.</summary>
+    const int FirstMorning = 10100, FirstTown = 10101;
+
     [Wired] NoticeAnimation noticeAnim;
 
     /// <summary>The list of notices has opened by itself, which it does once in every scene.</summary>
     bool newsFlag;
+
+    /// <summary>The opening's panel and arrows are gone for good: the player has heard where to look from now on.</summary>
+    bool isGoalShown;
 
     readonly record struct News(Func<bool> IsDue, Action Tell);
 
@@ -52,6 +58,11 @@ public sealed partial class MainScene
         {
             TankNoticeFlag = false;
             Open<TankNoticePop>();
+        }),
+        new(() => !isGoalShown && User.eventData.IsOver(FirstMorning) && !User.eventData.IsOver(FirstTown), () =>
+        {
+            isGoalShown = true;
+            PassingNote.Show("つぎにすることは「クエスト」に、\n行き先は地図に出ています。");
         }),
         new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
         {

@@ -5,7 +5,7 @@ namespace Game.Shell;
 /// <summary>A few words that come, can be read, and go by themselves. They take no touches.</summary>
 public sealed class PassingNote : Component
 {
-    const float MoveSeconds = 0.25f, ReadSeconds = 2.6f, Way = 40;
+    const float MoveSeconds = 0.25f, ReadSeconds = 2.6f, LetterSeconds = 0.15f, Way = 40;
 
     static PassingNote? last;
 
@@ -25,7 +25,7 @@ public sealed class PassingNote : Component
         Object.Y += Way;
         new Sequence(this)
             .Append(this.MoveYBy(-Way, MoveSeconds)).Join(this.FadeTo(1, MoveSeconds))
-            .Pause(ReadSeconds)
+            .Pause(Math.Max(ReadSeconds, LetterSeconds * words.Length))
             .Append(this.FadeTo(0, MoveSeconds))
             .Call(Object.Destroy);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.Save;
 
 namespace Game.Story;
 
@@ -17,6 +18,9 @@ public sealed class CLOSED_EVENT : EventBase
 
     /// <summary>Where the player last was free to walk, and the place before that.</summary>
     Vector2 m_last, m_before;
+
+    /// <summary>1: the first time here; from then on one short line does.</summary>
+    public override int GetMessageBranch() => UserData.Instance.eventData.GetCount(m_nowEventID) == 0 ? 1 : 2;
 
     public override void _update()
     {

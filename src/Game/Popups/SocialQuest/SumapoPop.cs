@@ -27,6 +27,9 @@ public sealed class SumapoPop : PopBase
 
     [Wired] Label timeText;
 
+    /// <summary>Points to the cross, while that is all that can be pressed.</summary>
+    [Wired] GameObject wayOut;
+
     int[] animNum = [];
     Sequence? iconSeq;
 
@@ -41,6 +44,7 @@ public sealed class SumapoPop : PopBase
         animNum = [.. iconNum.Where(n => n > 0 && n < buttons.Count)];
         animFlag = animNum.Length > 0;
         foreach (int n in animNum) buttons[n].Scale = default;
+        wayOut.Active = false;
     }
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
@@ -101,6 +105,10 @@ public sealed class SumapoPop : PopBase
         iconSeq = new Sequence(this);
         foreach (var (i, n) in animNum.Index())
             iconSeq.Insert((i + 1) * Between, buttons[n].ScaleTo(Largest, AddCount)).Append(buttons[n].ScaleTo(1, DecCount));
-        iconSeq.Call(base.Opened);
+        iconSeq.Call(() =>
+        {
+            wayOut.Active = true;
+            base.Opened();
+        });
     }
 }

@@ -12,6 +12,9 @@ public sealed class AreaManager : Component
 
     const int Outside = OutsideArea.OUTSIDE_AREA_ID, NoArea = 1, CharterBoat = 100001, MineDoor = 19991, DeeperFloors = 19201;
 
+    /// <summary>The event from which on the house is the player's.</summary>
+    const int MovedIn = 10008;
+
     /// <summary>The event after which people come out from under the eaves.</summary>
     const int ThunderEnds = 11904;
 
@@ -159,7 +162,15 @@ public sealed class AreaManager : Component
         m_gameManager.mainScene.PlayBgm(m_nowAreaBGM, fadeSec);
     }
 
-    public string GetAreaName() => IsMining ? $"B{m_caveManager.floorNum}F" : Areas.GetAreaData(GetNowAreaID())?.name ?? "";
+    public string GetAreaName() => IsMining ? $"B{m_caveManager.floorNum}F" : NameOf(GetNowAreaID());
+
+    /// <summary>An area's name. The player's house is called after him, once he has it.</summary>
+    public static string NameOf(int areaID)
+    {
+        if (areaID != PLAYER_HOUSE) return Areas.GetAreaData(areaID)?.name ?? "";
+        var user = UserData.Instance;
+        return user.eventData.IsOver(MovedIn) ? Label.Plain(user.systemData.GetPlayerName()) + GAME_DEF.JUMP_OBJ_NAME[0] : GAME_DEF.JUMP_OBJ_NAME[1];
+    }
 
     /// <summary>Where an area lies on the island: the door through which it is entered.</summary>
     public Vector2 GetInsideAreaPos(int areaID)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Save;
 using Game.Ui;
 using Game.World;
 
@@ -10,9 +9,6 @@ namespace Game.Popups.ItemsMap;
 public sealed class MapJumpPop : PopBase
 {
     public const int BtnMove = 2;
-
-    /// <summary>The event from which on the house is the player's.</summary>
-    const int MovedIn = 10008;
 
     /// <summary>The shops' icons, by <see cref="AreaData.AreaIconType"/>.</summary>
     static readonly string[] spriteList = ["つりショップ", "アクセショップ", "家具屋", "売却", "ボート交換", "料理", "鉱山"];
@@ -28,7 +24,7 @@ public sealed class MapJumpPop : PopBase
         Open();
         areaPos = target.areaPos;
         var area = target.areaID == AreaManager.PLAYER_HOUSE ? null : GameMasterData.Instance.areaData.GetAreaData(target.areaID);
-        townName.Text = area?.name ?? HomeName;
+        townName.Text = AreaManager.NameOf(target.areaID);
         question.Text = townName.Text + GAME_DEF.MAP_JUMP_TEXT;
         pin.Sprite = Content.Sprite(target.Picture);
         view.Sprite = Content.Sprite(MapPop.ViewOf(target.MarkAt));
@@ -40,10 +36,6 @@ public sealed class MapJumpPop : PopBase
     }
 
     protected override void Init() => SetButtons(BtnClose, BtnMove);
-
-    static string HomeName => UserData.Instance is var user && user.eventData.IsOver(MovedIn)
-        ? Label.Plain(user.systemData.GetPlayerName()) + GAME_DEF.JUMP_OBJ_NAME[0]
-        : GAME_DEF.JUMP_OBJ_NAME[1];
 }
 
 /// <summary>A shop or counter that a place has.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Save;
 using Game.Ui;
 
 namespace Game.Popups.SocialQuest;
@@ -18,7 +19,14 @@ public sealed class NewSeasonPop : PopBase
 /// <summary>The whole announcement, as the one row of a list: it is as long as its rods make it.</summary>
 public sealed class NewSeasonNode : Component, INode
 {
-    [Wired] Label timeText, series;
+    /// <summary>The event from which on the seasons' guests are there for the player.</summary>
+    const int FirstVoyage = 10801;
+
+    const string Greeting = "いまだけの子を釣ると、ごほうび。\n",
+        Later = Greeting + "クエスト「はじめての船出」まで\n進むと、参加できるよ。",
+        Now = Greeting + "どんな子が来ているかは、\n下の絵で見てね。";
+
+    [Wired] Label timeText, greeting, series;
     [Wired] Image bgImage, logoImage, bannerImage;
     [Wired] Gallery fishImages, lineupObj;
     [Wired] SeasonHouse house;
@@ -33,6 +41,7 @@ public sealed class NewSeasonNode : Component, INode
         logoImage.Sprite = season.Picture(SeasonSpriteType.LOGO);
         bannerImage.Sprite = season.Picture(SeasonSpriteType.GACHA_BANNER);
         timeText.Text = season.Period("yyyy/MM/dd HH:mm");
+        greeting.Text = UserData.Instance.eventData.IsOver(FirstVoyage) ? Now : Later;
         fishImages.Show(season.FishPictures);
         house.Show(season);
         series.Text = $"「{season.Gacha?.name}」が登場！";
