@@ -42,7 +42,7 @@ static class KillFigures
 
         void Collect(LogLevel level, string line)
         {
-            if (level == LogLevel.Error || line.Contains("records:")) faults.Add(line);
+            if (level == LogLevel.Error) faults.Add(line);
         }
     }
 
@@ -91,7 +91,7 @@ static class KillFigures
     static int Kept(string folder, List<string> faults)
     {
         App.DataFolder = folder;
-        MySqlLiteManager.LoadSo();
+        if (SaveStart.Open() is not SaveTrouble.None and var trouble) faults.Add($"{trouble}");
         var user = UserData.Instance;
         var (things, events, money) = (user.itemData.GetItemCount(Thing), user.eventData.GetCount(CountedEvent), user.mainData.GetMoney());
         if (things != events || things != money) faults.Add($"half a step: {things} things, {events} events, {money} coins");

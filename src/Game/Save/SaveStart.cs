@@ -64,7 +64,7 @@ public static class SaveStart
             OpenBlank();
             if (isNew) Delete();
             return e is IOException or UnauthorizedAccessException || e is SqliteException sql && diskErrors.Contains(sql.SqliteErrorCode) ? SaveTrouble.Disk
-                : isNew && earlier is not EarlierRows.None ? SaveTrouble.Earlier
+                : isNew && earlier is not EarlierRows.None && EarlierSave.IsThere ? SaveTrouble.Earlier
                 : SaveTrouble.Damaged;
         }
     }

@@ -3,10 +3,7 @@ using Engine;
 
 namespace Game.Save;
 
-/// <summary>
-/// Reads a list of the save so that one element that cannot be read does not take the others with it: it reads as 0. Only where
-/// a piece of the file has been wiped out, nobody knows how many elements are gone, and reading it throws.
-/// </summary>
+/// <summary>Reads a list of the save so that one element that cannot be read does not take the others with it: it reads as 0.</summary>
 public static partial class SavedList
 {
     public static List<int> Ints(SaveData data, string key) => Read(data, key, MyUtil.StringToList);
@@ -18,7 +15,6 @@ public static partial class SavedList
     public static string Readable<T>(SaveData data, string key, Func<string, T> read)
     {
         string text = data.Get(key, "");
-        if (text.Contains('\0')) throw new InvalidDataException($"a piece of {key} is missing");
         if (CanRead(text)) return text;
         Log.Warn($"{key} holds something that cannot be read");
         string mended = Without(Element());

@@ -22,6 +22,8 @@ static class EarlierSave
 {
     static string Folder => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(App.DataFolder)) ?? "", "jp.harborleaf.reelo", "Local Store");
 
+    public static bool IsThere => Directory.Exists(Folder);
+
     /// <summary>SQLite's code for a statement that does not fit the tables.</summary>
     const int NoSuchTable = 1;
 

@@ -64,6 +64,9 @@ public static class MySqlLiteManager
         bool isAsWritten = file.IsAsWritten(), hasPlayer = HasPlayer();
         if (!isAsWritten && !hasPlayer) throw new InvalidDataException("the player is missing");
         Load(file, earlier);
+        // A disk that loses a piece of a file fills it with zeros. Nobody knows how many elements of a list were there.
+        if (Areas.SelectMany(area => area.data).FirstOrDefault(entry => entry.Value is string text && text.Contains("\0\0")) is { Key: { } key })
+            throw new InvalidDataException($"a piece of {key} is missing");
         if (!hasPlayer && earlier is EarlierRows.Readable) HasPlayer();
         return isAsWritten;
 
