@@ -121,11 +121,11 @@ sealed class PersonPainter(Part parts, Templates templates)
             sketch.Add(bottom[facing], colours.With("bottom"), body);
             sketch.Part(Shapes.Moved(parts["torso"][facing].Path, body), clothes["a"]!.Value);
             sketch.Add(top[facing], clothes, body);
-            if (facing == "D" && seated) Legs();
 
             if (facing == "L") Accessory("behind");
             Accessory("front");
             Marks("body", body);
+            if (facing == "D" && seated) Legs();
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
             Arms(over: true);
