@@ -127,6 +127,7 @@ public sealed class MiningBattle : BattleBase
         float sec = Vector2.Distance(Miner.GetPos(), place) * 0.01f + 0.2f;
         World.FightCamera.Show(place, Stone.GetPos(), Stone.GetPos() + new Vector2(0, Stone.GetSize() * 0.8f));
         Miner.StartMoveAnime(place.X, place.Y, sec);
+        BringPig(place, sec);
         yield return sec + 0.2f;
 
         m_battleUI.SetActive(true);
@@ -146,6 +147,24 @@ public sealed class MiningBattle : BattleBase
         bool isFree = World.GetAreaTileTag(place.X, place.Y) is not TileTag.SEA
             && Contacts.At(place).All(there => there.Trigger || there.Object.Above<Character>() is not null);
         return isFree ? place : Miner.GetPos();
+    }
+
+    /// <summary>The pig comes along, to where neither the player nor the gauge hides it.</summary>
+    void BringPig(Vector2 miner, float sec)
+    {
+        if (World.pig.isNpcMode || !World.pig.Active) return;
+        Vector2[] places = GameUtils.GetDirection(Stone.GetPos() - miner) switch
+        {
+            Direction.UP => [miner + new Vector2(48, -12), miner + new Vector2(-92, -12)],
+            Direction.DOWN => [miner + new Vector2(62, 0), miner + new Vector2(-62, 0)],
+            var facing => [miner - 58 * GameUtils.GetDirection(facing)],
+        };
+        foreach (var place in places)
+        {
+            if (World.GetAreaTileTag(place.X, place.Y) is TileTag.SEA) continue;
+            World.pig.StartMoveAnime(place.X, place.Y, sec);
+            return;
+        }
     }
 
     void Book(EnemyStone stone)

@@ -26,6 +26,9 @@ public abstract class AreaBase : Component
     /// <summary>The bounds of all that can be seen of a place with walls; null for other places.</summary>
     public virtual Rect? Frame => null;
 
+    /// <summary>So far higher than elsewhere the camera looks here.</summary>
+    public virtual float LookUp => 0;
+
     /// <summary>Called every step while the player is here.</summary>
     public virtual void _update() { }
 

@@ -9,6 +9,9 @@ public sealed class CaveArea : InsideArea
     /// <summary>Where a stone may lie.</summary>
     public IReadOnlyList<Vector2> StoneCells => field ??= [.. MakeMap(Drawing, "stones").Cells()];
 
+    /// <summary>Who arrives on a master's floor sees all of him below the quest's strip.</summary>
+    public override float LookUp => m_id % 5 == 0 ? 115 : 0;
+
     /// <summary>Where the number of the floor stands.</summary>
     public Vector2 SignPos => Object.World + Drawing.Things("points").First(point => point.Kind == "floor sign").Foot();
 }

@@ -37,6 +37,9 @@ public sealed class MiningAnime : Component
         new('v', new(17, -15), -18, -70, 100, new(4, 8), -10, 30),
     ];
 
+    /// <summary>Before a stone he is drawn a little aside, so that his back does not hide it.</summary>
+    static readonly Vector2 aside = new(-34, 0);
+
     static readonly Vector2 soles = new(0, -MapLayer.SOLES);
 
     [Wired] GameObject m_figure;
@@ -59,6 +62,9 @@ public sealed class MiningAnime : Component
 
     /// <summary>The player's place among what stands on the map.</summary>
     Sort? Place => Object.Parent?.Get<Sort>();
+
+    /// <summary>Where his figure is between two strikes.</summary>
+    Vector2 Ground => facing is Direction.UP ? aside : default;
 
     public void Init()
     {
@@ -83,6 +89,7 @@ public sealed class MiningAnime : Component
         m_player.Mirrored = isBraced && facing is Direction.RIGHT;
         m_player.Sprite = ready;
         Place?.Foot = soles.Y - stances[(int)facing].Front;
+        m_figure.Anchored = Ground;
         Active = true;
     }
 
@@ -118,7 +125,7 @@ public sealed class MiningAnime : Component
         if (force == 0) return;
         float lean = stance.Lean * (swing < 0 ? 1.2f * swing : pressed);
         m_figure.Angle = lean;
-        m_figure.Anchored = soles - Vector2.Transform(soles, Matrix3x2.CreateRotation(float.DegreesToRadians(lean)))
+        m_figure.Anchored = Ground + soles - Vector2.Transform(soles, Matrix3x2.CreateRotation(float.DegreesToRadians(lean)))
             + toStone * (swing < 0 ? Stagger * swing : Lunge * pressed);
     }
 
@@ -148,7 +155,7 @@ public sealed class MiningAnime : Component
         blow.Finally(() =>
         {
             if (strike != blow) return;
-            (swing, force, m_figure.Angle, m_figure.Anchored, m_player.Sprite) = (0, 0, 0, default, ready);
+            (swing, force, m_figure.Angle, m_figure.Anchored, m_player.Sprite) = (0, 0, 0, Ground, ready);
         });
         return blow;
     }

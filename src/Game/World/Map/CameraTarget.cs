@@ -24,8 +24,8 @@ public sealed class CameraTarget : Component
     protected override void LateStep()
     {
         if (Watched.Alive() is not { } watched) return;
-        var at = watched.World + Lead;
-        Object.World = Lead == default ? Inside(Areas?.GetNowArea()?.Frame, at) : at;
+        var area = Areas?.GetNowArea();
+        Object.World = Lead == default ? Inside(area?.Frame, watched.World) + new Vector2(0, area?.LookUp ?? 0) : watched.World + Lead;
     }
 
     /// <summary>Where the camera looks for somebody at a place, in a room with such walls or without any.</summary>
