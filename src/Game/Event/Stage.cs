@@ -253,9 +253,11 @@ public abstract partial class Stage : EventBase
         Face(who, facing);
     }
 
-    /// <summary>Seats an islander until his event is over, also after he has been talked to.</summary>
+    /// <summary>Seats an islander until his event is over, also after he has been talked to. While another event has him stand elsewhere, he stands.</summary>
     protected void StaysSeated(int npc)
     {
+        bool isHisOwn = waiting is { } id && m_eventManager.GetEvent(id) is { type: EventData.EventType.NPC } talk && talk.targetID == npc;
+        if (isHisOwn && NpcOf(npc)?.GetNowEventID() != waiting) return;
         NpcOf(npc)?.SetSitInitFlag(true);
         Sit(NpcOf(npc));
     }

@@ -26,12 +26,12 @@ public sealed class MAIN_59_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart5: Sit(NpcOf(KEN_ID)); break;
+            case EventPart5: StaysSeated(KEN_ID); break;
             case EventTalkKen:
-                Sit(NpcOf(KEN_ID));
+                StaysSeated(KEN_ID);
                 PutIn(OUTSIDE, Bench, new(2050, -3225)).Raised(-30);
                 break;
-            case EventTalkYan: Sit(NpcOf(NpcYan)); break;
+            case EventTalkYan: StaysSeated(NpcYan); break;
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class MAIN_60_EVENT : Stage
                 Spawner(SpawnerNormal, INACTIVE);
                 MarkedSpawner(SpawnerBoss);
                 break;
-            case EventTalkPod: Sit(NpcOf(POD_ID)); break;
+            case EventTalkPod: StaysSeated(POD_ID); break;
         }
     }
 

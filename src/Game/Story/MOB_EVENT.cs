@@ -151,8 +151,8 @@ public sealed class MOB_EVENT : Stage
 
     void SitDown(int eventID)
     {
-        if ((MobEvent)eventID is >= MobEvent.EventTalkSio62 and <= MobEvent.EventTalkSioEdLoop) Sit(NpcOf(SIO));
-        if ((MobEvent)eventID is MobEvent.EventTalkPodEd or MobEvent.EventTalkPodEdLoop) Sit(NpcOf(POD));
+        if ((MobEvent)eventID is >= MobEvent.EventTalkSio62 and <= MobEvent.EventTalkSioEdLoop) StaysSeated(SIO);
+        if ((MobEvent)eventID is MobEvent.EventTalkPodEd or MobEvent.EventTalkPodEdLoop) StaysSeated(POD);
     }
 
     /// <summary>Harvests a spot. Answers 2 when there was something, which then is in the bag; else 1.</summary>

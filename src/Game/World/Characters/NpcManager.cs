@@ -91,7 +91,7 @@ public sealed class NpcManager : Component
     {
         var (nearest, least) = (-1, float.MaxValue);
         var at = m_gameManager.player.GetPos();
-        foreach (int id in m_targetIdList)
+        foreach (int id in m_targetIdList.Where(id => m_npcList[id].Object.ActiveInHierarchy))
         {
             float distance = m_npcList[id].Remoteness(at);
             if (distance < least) (nearest, least) = (id, distance);
