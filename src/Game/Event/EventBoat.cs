@@ -5,10 +5,15 @@ namespace Game.Event;
 /// <summary>The great boat of the story, under way or moored, with a door.</summary>
 public sealed class EventBoat : Component
 {
-    [Wired] GameObject m_moveObj, m_stopObj, m_doorObj;
+    /// <summary>Seconds for a stroke of the oars, and how far the rowers lean.</summary>
+    const float Stroke = 1.3f, Lean = 7;
+
+    [Wired] GameObject m_moveObj, m_stopObj, m_doorObj, m_rowers;
 
     public void IsMove(bool isMove) => (m_moveObj.Active, m_stopObj.Active) = (isMove, !isMove);
     public void SetDoorActive(bool isActive) => m_doorObj.Active = isActive;
+
+    protected override void Step() => m_rowers.X = Lean * MathF.Sin((float)(Clock.Now / Stroke % 1) * MathF.Tau);
 }
 
 /// <summary>A ship that scenes exchange for another one.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Event;
 using static Game.MasterData.EventData;
 
@@ -22,7 +23,11 @@ public sealed class CHALLENGE_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventGetTrophySilver when !user.itemData.IsGetItem(ItemZukanTrophySilver): Give(ItemZukanTrophySilver); break;
+            case EventGetTrophySilver:
+                if (!user.itemData.IsGetItem(ItemZukanTrophySilver)) Give(ItemZukanTrophySilver);
+                Put("gull", player.GetPos() + new Vector2(-84, -10)).Mirrored();
+                Put($"{ItemZukanTrophySilver}", player.GetPos() + new Vector2(-132, -20)).Scaled(0.6f);
+                break;
             case EventZukan3Rd: world.StartQuestStartAnime(QuestZukan3Rd); break;
             case EventPost: PlayerAt(new(145, -80), UP, distance: 100); break;
             case EventPostStart: world.StartQuestStartAnime(QuestPost); break;

@@ -94,6 +94,7 @@ public sealed class MAIN_21_EVENT : Stage
                 CameraAt(new(-2470, -8850));
                 break;
             case EVENT_HL_SURVEY:
+                MakeRoom(player.GetPos(), 90);
                 Npc(ETO_ID, -1700, -8350, DOWN);
                 Walk(NpcOf(ETO_ID), new(-1730, -8820), 1.2f);
                 break;

@@ -53,7 +53,7 @@ public sealed class MAIN_25_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_SHIP_FIND, 0):
-                PlayerAt(new(2425, -8833), UP);
+                PlayerAt(new(2425, -8833), UP, distance: 100);
                 Put("tiny-vest", new(2540, -8880));
                 break;
             case (EVENT_SHIP_FIND, 1):

@@ -106,6 +106,8 @@ public sealed class MAIN_38_EVENT : Stage
             case (EventPart2, 1):
                 Spot(EventCar, false);
                 Crowd(_npcKuro);
+                Face(All(MONDAY_ID, TUESDAY_ID), LEFT);         // toward the two, so that one sees who speaks
+                Face(All(WEDNESDAY_ID, THURSDAY_ID), RIGHT);
                 Face([player, pig], DOWN);
                 CameraTo(new(6653, -5700));
                 FadeIn(FRONT, 0.8f);

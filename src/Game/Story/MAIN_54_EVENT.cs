@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
@@ -119,7 +120,7 @@ public sealed class MAIN_54_EVENT : Stage
                 break;
             case (EventPart8, 1):
                 CameraTo(new(-7400, 11880), blended: true);
-                Run(FishShadow(FishBossId, new(-7400, 11880)));
+                Run(LordComesToRock());
                 break;
 
             case (EventPart10, _):
@@ -127,6 +128,13 @@ public sealed class MAIN_54_EVENT : Stage
                 Holds(NpcOf(NOA_ID), "small-portrait", new(-30, -10));
                 break;
         }
+    }
+
+    /// <summary>The lord appears far out, then swims up to those who speak of it.</summary>
+    IEnumerator<Wait> LordComesToRock()
+    {
+        yield return Run(FishShadow(FishBossId, new(-7400, 11880)));
+        direction.MoveEventFishShadow(onRock + new Vector2(205, 20), 1.8f);
     }
 
     /// <summary>Pelu's hint fits the parts that the player has found.</summary>

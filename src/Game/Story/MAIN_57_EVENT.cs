@@ -108,7 +108,7 @@ public sealed class MAIN_57_EVENT : Stage
                 break;
             case (EventPart2, 2):
                 Npc(POD_ID, -1400, -3254, DOWN);
-                lights.Add(Glow(new(-1400, -3240)).Scaled(2.4f).Faded(0.55f));
+                lights.Add(Glow(new(-1400, -3290)).Scaled(2.4f).Faded(0.3f));
                 break;
             case (EventPart2, 3):
                 NpcOf(POD_ID)?.SetPodSkin();
@@ -154,7 +154,12 @@ public sealed class MAIN_57_EVENT : Stage
     void Gather()
     {
         Crowd(neighbours);
-        foreach (var actor in neighbours) lights.AddRange(Lantern(new(actor.X + 38, actor.Y - 46)));
+        foreach (var actor in neighbours)
+        {
+            Prop[] lantern = Lantern(new(actor.X + 38, actor.Y - 46));
+            lantern[^1].Faded(0.4f);        // so many together would bleach their faces
+            lights.AddRange(lantern);
+        }
     }
 
     /// <summary>The beach of seven years ago, with the little girl on it.</summary>

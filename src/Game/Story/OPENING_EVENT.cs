@@ -26,7 +26,7 @@ public sealed class OPENING_EVENT : Stage
     static readonly Vector2 lying = new(581, 34), atButton = new(120, -292), atPond = new(-150, -365);
 
     /// <summary>What is left of the ferry; and where the pig holds its sign, from where it stands.</summary>
-    static readonly Vector2 adrift = new(850, 290), inTrotter = new(-24, -26);
+    static readonly Vector2 adrift = new(850, 290), inTrotter = new(24, -26);
 
     bool m_nushiEventStartFlg, _backTitleFlag;
     Prop? sign, firstCatch, lord;

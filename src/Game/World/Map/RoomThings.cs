@@ -22,17 +22,17 @@ sealed class RoomThings
         bool isIslet = drawing["ground"] == "shore", isOpen = isIslet || drawing["back"] is not null;
         var seen = drawing.View.Grow(isOpen ? OutsideArea.SeaAround : InsideArea.TILE_SIZE);
         Look.Add<Ground>().Init(ground, seen);
-        if (isIslet)
+        CellGrid floor = new(drawing.Shapes("floor"), drawing.Cell), sand = new(drawing.Shapes("sand"), drawing.Cell);
+        if (isIslet) Look.Add<Ripples>().IsOpen = at => seen.Contains(at) && !Has(floor, at) && !Has(sand, at);
+        if (drawing["bath"] is not null)
         {
-            CellGrid floor = new(drawing.Shapes("floor"), drawing.Cell), sand = new(drawing.Shapes("sand"), drawing.Cell);
-            Look.Add<Ripples>().IsOpen = at =>
-            {
-                var (x, y) = ((int)MathF.Floor(at.X / drawing.Cell), (int)MathF.Floor(at.Y / drawing.Cell));
-                return seen.Contains(at) && !floor.Has(x, y) && !sand.Has(x, y);
-            };
+            CellGrid bath = new([.. drawing.Shapes("floor").Where(shape => shape["look"]?.StartsWith("bath", StringComparison.Ordinal) == true)], drawing.Cell);
+            Look.Add<Wading>().IsWater = at => Has(bath, at);
         }
         Scenery = Look.Add<Scenery>();
     }
+
+    bool Has(CellGrid cells, Vector2 at) => cells.Has((int)MathF.Floor(at.X / drawing.Cell), (int)MathF.Floor(at.Y / drawing.Cell));
 
     /// <summary>The parent of all that is seen of the room.</summary>
     public GameObject Look { get; }
@@ -83,6 +83,6 @@ sealed class RoomThings
         float width = thing.Size.X / times, up = thing.Float("up") * drawing.Cell;
         for (int i = 0; i < times; i++)
             Scenery.Add(PictureOf(thing.Kind, thing["look"]), thing.Foot() + new Vector2((i + 0.5f) * width - thing.Size.X / 2, 0),
-                width, up, thing["turn"] is not null);
+                width, up, thing["turn"] is not null, isFlat: thing.Kind == "cushion" && up == 0);     // one sits on it
     }
 }
