@@ -39,7 +39,7 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
         if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "_a") is { } side ? Icon(side) : null;
         if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view))
             return null;
-        if (rest is not ([] or [Near])) return null;
+        if (rest is not ([] or [Near]) || !IsKnown(row)) return null;
         var size = parts["size"].Point;
         const float margin = Edge + Beyond;
         return new(size.X + 2 * margin, size.Y + 2 * margin, canvas =>
@@ -52,6 +52,11 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
         })
         { Out = Beyond };
     }
+
+    /// <summary>Whether what a row names has been drawn. Else the picture counts as missing, and the content check tells it.</summary>
+    bool IsKnown(Table.Row row) =>
+        parts["hulls", row.Style("hull")!.Value.Template].Exists
+        && (row.Style("bow") is not { Template: var bow } || parts["bows", bow].Exists || ornaments[bow].Exists || templates.Has(bow));
 
     /// <summary>A boat's icon: tilted and stretched a little upright, so that it fills a square.</summary>
     static Picture Icon(Picture side) => new Picture(side.Width * 1.2f, side.Width * 1.2f, canvas =>

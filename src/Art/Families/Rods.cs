@@ -36,7 +36,7 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
 
     public Picture? Find(string name)
     {
-        if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row)) return null;
+        if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row) || !IsKnown(row)) return null;
         if (view == Float) return new(24, 28, canvas => DrawFloat(canvas, row));
         if (view == Illustration) return new(IllustrationSize, IllustrationSize, canvas => Illustrate(canvas, row));
         if (Bends.TryGetValue(view, out float bend))
@@ -48,6 +48,11 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         SKPoint grip = drawing["grip"].Point;
         return InHand(drawing["size"].Point, grip, row, Turned(grip, drawing["tip"].Point, drawing["wide"].Number));
     }
+
+    /// <summary>Whether what a row names has been drawn. Else the picture counts as missing, and the content check tells it.</summary>
+    bool IsKnown(Table.Row row) =>
+        parts["shafts", row.Style("rod")!.Value.Template].Exists
+        && (row.Style("ornament") is not { Template: var ornament } || parts["ornaments", ornament].Exists || templates.Has(ornament));
 
     Picture InHand(SKPoint size, SKPoint grip, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null) =>
         new(size.X + 2 * Beyond, size.Y + 2 * Beyond, canvas =>
