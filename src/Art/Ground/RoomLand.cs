@@ -30,7 +30,7 @@ sealed class RoomLand : ILand
         (frame, wall, plainFloor) = (look["w"], map["wall"] ?? look["wall"], map["floor"] ?? look["floor"]);
         if (second && map["second"]?.Split(", ") is [var laterWall, var laterFloor]) (wall, plainFloor) = (laterWall, laterFloor);
         (floor, water, sand) = (Cells("floor"), map["open"] is null ? Cells("water") : CellGrid.Empty, Cells("sand"));
-        (flats, outside) = (new(map, series, find), new(map, floor));
+        (flats, outside) = (new(map, series, find), new(map, floor, frame));
 
         // cells are named after the look that their shape has of its own
         CellGrid Cells(string layer) => new([.. map.Shapes(layer).Select(shape => shape with { Name = shape["look"] ?? "" })], map.Cell);

@@ -3,20 +3,40 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>What one sees around a house that is cut open: its roof above the back wall, its garden before the door.</summary>
-sealed class RoomOutside(MapDrawing map, CellGrid floor)
+/// <summary>What one sees around a house that is cut open: its roof above the back wall, its garden before the door; else masonry.</summary>
+/// <param name="frame">The colour of the room's frame.</param>
+sealed class RoomOutside(MapDrawing map, CellGrid floor, string frame)
 {
     const float Cell = 68, WallHeight = 3 * Cell, TileWidth = 44, TileHeight = 30, BushEvery = 62;
     const string Ink = "#0F204A", White = "#FFFFFF", Stone = "#E4DCC8";
 
     static readonly string[] Petals = [White, "#FFD95A", "#F9A8BE"];
 
-    /// <summary>Paints garden and roof. A room without a garden lies upstairs, and has the roof all round it.</summary>
+    /// <summary>
+    /// Paints garden and roof. A room without a garden lies upstairs, and has the roof all round it. One without either lies deep
+    /// inside its building.
+    /// </summary>
     public void Paint(Brush brush, SKRect part)
     {
         float top = -(floor.Low + floor.Height) * Cell - WallHeight, bottom = -floor.Low * Cell;
         if (map["garden"] is { } grass) PaintGarden(brush, part, grass, bottom);
         if (map["roof"] is { } tiles) PaintRoof(brush, part, tiles, map["garden"] is null ? part.Bottom + TileHeight : top);
+        if ((map["garden"] ?? map["roof"] ?? map["back"]) is null) PaintMasonry(brush, part);
+    }
+
+    /// <summary>Large blocks in the shade, darker than any room.</summary>
+    void PaintMasonry(Brush brush, SKRect part)
+    {
+        const float width = 112, height = 58, joint = 4;
+        string stone = Colours.Mix(frame, Ink, 0.66f);
+        brush.Box(part.Left - 1, part.Top - 1, part.Width + 2, part.Height + 2, Colours.Mix(frame, Ink, 0.84f));
+        for (int row = (int)MathF.Floor(part.Top / height); row * height < part.Bottom; row++)
+            for (int n = (int)MathF.Floor(part.Left / width) - 1; n * width < part.Right; n++)
+            {
+                float x = (n + (row & 1) * 0.5f) * width, y = row * height, luck = CellShape.Chance(n, row, 37);
+                brush.Box(x + joint / 2, y + joint / 2, width - joint, height - joint, Colours.Mix(stone, Ink, 0.12f + 0.12f * luck), round: 9);
+                brush.Stroke(2.5f, White, 0.07f, x + 13, y + 10, x + 30 + 16 * luck, y + 10);
+            }
     }
 
     static void PaintRoof(Brush brush, SKRect part, string colour, float eaves)

@@ -33,7 +33,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         (FOG, new("#E6EEF670", fog)),
         (STEAM, new("#FFF6EA40", fog with { Toward = 90, Speed = 60, Life = 7, Rate = 2 })),
         (MEMORY, new("#E8B87850", null)),
-        (STORM, new("#1B2A4C80", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
+        (STORM, new("#1F4CA860", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
         (SEASON_BLOSSOM, new("#FFE4EC18", petals)),
         (SEASON_RAIN, new("#5A7AA830", rain with { Rate = 50 })),
         (SEASON_NIGHT, new("#1A206080", lights)),

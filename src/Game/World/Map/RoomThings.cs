@@ -11,6 +11,9 @@ sealed class RoomThings
     static readonly HashSet<string> joined =
         ["kitchen", "sink", "counter", "showcase", "benchSoft", "locker", "curtain", "fenceWood", "fenceRope", "fenceStone", "hedge"];
 
+    /// <summary>So much of what lies round a room shows at most, when it is smaller than the view.</summary>
+    const float AroundRoom = 7 * InsideArea.TILE_SIZE;
+
     readonly GameObject room;
     readonly MapDrawing drawing;
 
@@ -20,7 +23,7 @@ sealed class RoomThings
         (this.room, this.drawing) = (room, drawing);
         Look = new("Look", room) { Local = new(0, -MapLayer.SOLES) };
         bool isIslet = drawing["ground"] == "shore", isOpen = isIslet || drawing["back"] is not null;
-        var seen = drawing.View.Grow(isOpen ? OutsideArea.SeaAround : InsideArea.TILE_SIZE);
+        var seen = drawing.View.Grow(isOpen ? OutsideArea.SeaAround : AroundRoom);
         Look.Add<Ground>().Init(ground, seen);
         CellGrid floor = new(drawing.Shapes("floor"), drawing.Cell), sand = new(drawing.Shapes("sand"), drawing.Cell);
         if (isIslet) Look.Add<Ripples>().IsOpen = at => seen.Contains(at) && !Has(floor, at) && !Has(sand, at);
