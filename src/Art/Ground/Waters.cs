@@ -34,7 +34,7 @@ sealed class Waters
         MeasureDepths();
         // far out, where the slopes from two coasts meet, their ridge would show as corners
         float[] even = Blurred(fromLand);
-        for (int at = 0; at < even.Length; at++) fromLand[at] = float.Lerp(fromLand[at], even[at], Math.Clamp((fromLand[at] - 3) / 3, 0, 1));
+        for (int at = 0; at < even.Length; at++) fromLand[at] = float.Lerp(fromLand[at], even[at], Math.Clamp((fromLand[at] - 2) / 2, 0, 1));
         string[] own = ForCells(waterOf);
         Table.Row[] kinds = [.. looks.Rows.Where(row => row["name"] is Pond || own.Contains(row["name"]))];
         names = [.. kinds.Select(row => row["name"]!)];

@@ -56,7 +56,7 @@ public sealed class MAIN_7_EVENT : Stage
     IEnumerator<Wait> MoveAnim()
     {
         CameraFollows(player);
-        Put("ちくわ丸_dock", mooring);
+        Put("ちくわ丸_named", mooring);
         Walk(NpcOf(TETRA_ID), posTetra, 1);
         Walk(player, posTuri, 1);
         Walk(pig, posPig, 1);
