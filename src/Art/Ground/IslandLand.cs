@@ -229,7 +229,16 @@ sealed partial class IslandLand : ILand
         {
             var (paving, thisAndLater) = (kinds[i], kinds[i..]);
             using var own = Share(patch, region => thisAndLater.Contains(pavings[region.Paving]), region => !pavings[region.Paving].IsLaid).Above(Edge);
-            patch.Within(own, () => paving.Paint(patch, trodden));
+            // the blur must not reach as far as the patch's margin, or squares would not meet
+            const float blur = 12;
+            using SKPaint faded = new() { BlendMode = SKBlendMode.DstIn, ImageFilter = SKImageFilter.CreateBlur(blur, blur) };
+            var canvas = patch.Brush.Canvas;
+            canvas.SaveLayer();
+            paving.Paint(patch, trodden);
+            canvas.SaveLayer(faded);
+            patch.Brush.Fill(own, Foam);
+            canvas.Restore();
+            canvas.Restore();
         }
     }
 
