@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
@@ -97,7 +98,7 @@ public sealed class MAIN_58_EVENT : Stage
                 break;
             case (EventPart6, 2):
                 CameraTo(new(6666, -9860), blended: true);
-                Run(FishShadow(FishBossID, new(6666, -9990), scale: 1.5f));
+                Run(LordComesToBeach());
                 break;
 
             case (EventPart7, 0):
@@ -169,5 +170,12 @@ public sealed class MAIN_58_EVENT : Stage
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
             case EventLostItem1 or EventLostItem2 or EventLostItem3: Give(ItemID3); break;
         }
+    }
+
+    /// <summary>The lord appears, then comes so near that the window with the words does not hide it.</summary>
+    IEnumerator<Wait> LordComesToBeach()
+    {
+        yield return Run(FishShadow(FishBossID, new(6666, -9990), scale: 1.5f));
+        direction.MoveEventFishShadow(new(6490, -9890), 1.5f);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Event;
+using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
 
 namespace Game.Story;
@@ -10,6 +11,9 @@ public sealed class MAIN_7_EVENT : Stage
 {
     const int EVENT_SHIP = 10701, EVENT_UZUSHIO_BLOCK = 10704, EVENT_SHIP_ANIM = 10705, SHIP_CHECK_ID = StorySpot.EmptyDock;
     const int SHIP_ID = StoryItem.FirstBoat, SHIP_PAINT_ID = StoryItem.Paint, SHIP_SCRAP_ID = StoryItem.Scrap, ITEM_TANTIKI_ID = 26, ITEM_BATTERY_ID = 216;
+
+    /// <summary>The ship with its name on the bow.</summary>
+    const string Named = "ちくわ丸_named";
 
     /// <summary>Where the race to the sea ends.</summary>
     static readonly Vector2 posTetra = new(-1601, -5757.268f), posPig = new(-1633.973f, -5845.3f), posTuri = new(-1567, -5845.3f);
@@ -35,6 +39,13 @@ public sealed class MAIN_7_EVENT : Stage
         }
     }
 
+    protected override void OnCue(int eventID, string cue)
+    {
+        if (cue != "named") return;
+        foreach (var ship in PointOf(EventType.AREA, EVENT_SHIP_ANIM)?.Object.All<Image>() ?? [])
+            if (ship.Sprite?.Name == "ちくわ丸_dock") ship.Sprite = Content.Sprite(Named);
+    }
+
     protected override void OnEnd(int eventID)
     {
         switch (eventID)
@@ -56,7 +67,7 @@ public sealed class MAIN_7_EVENT : Stage
     IEnumerator<Wait> MoveAnim()
     {
         CameraFollows(player);
-        Put("ちくわ丸_named", mooring);
+        Put(Named, mooring);
         Walk(NpcOf(TETRA_ID), posTetra, 1);
         Walk(player, posTuri, 1);
         Walk(pig, posPig, 1);
