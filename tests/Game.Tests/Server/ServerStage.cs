@@ -26,6 +26,7 @@ public abstract class ServerStage : SaveFolder
         Content.FindRoots();            // forgets which pictures were missing without a painter
         Log.Written += Keep;
         App.IsPlay = true;
+        ServerAccessManager.Player = null;      // that of a test before would read this save as his own
         Server = LocalServer.Start(new ServerOptions
         {
             DataFolder = Path.Combine(Folder, "server"),
