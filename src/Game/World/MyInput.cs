@@ -38,7 +38,8 @@ public sealed class MyInput : Singleton<MyInput>
     /// <summary>Keys are held in place of the pointer.</summary>
     public static bool isKeys { get; private set; }
 
-    public static bool CheckTouchGUI() => Input.Hits(Input.Position).Count > 0;
+    /// <summary>Bubbles over islanders take a tap, but a drag may begin on them.</summary>
+    public static bool CheckTouchGUI() => Input.Hits(Input.Position).Any(hit => hit.IsOnCanvas);
 
     /// <summary>Whether a window lies over the middle of the screen, where the player stands. A friend's speech bubble is none.</summary>
     static bool IsCovered => Input.Hits(Vector2.Zero).Any(hit => hit.IsOnCanvas);
