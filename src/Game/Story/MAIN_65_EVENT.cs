@@ -37,6 +37,11 @@ public sealed class MAIN_65_EVENT : Stage
     /// <summary>What the camera looks at while the ferry is there: its deck, and the two on the shore.</summary>
     static readonly Vector2 deck = In(650, -1235);
 
+    /// <summary>Where three letters are missing in the ferry's name.</summary>
+    static readonly Vector2 gapInName = In(618, -1490);
+
+    Prop? plate, ticket;
+
     readonly List<Prop> snores = [];
 
     protected override void OnWait(int eventID)
@@ -129,6 +134,7 @@ public sealed class MAIN_65_EVENT : Stage
                 Spot(EventObjShip, false);
                 Hide(All(_shipMobData.Select(passenger => passenger.Place)));
                 TakeAway(snores);
+                plate?.TakeAway();
                 foreach (var (x, y, angle) in ((float, float, float)[])[(500, -930, 90), (800, -930, -90), (590, -800, 25)])
                     Put("room/footprints", In(x, y)).Turned(angle).OnLayer(MapLayer.FISH);
                 break;
@@ -142,6 +148,12 @@ public sealed class MAIN_65_EVENT : Stage
             case "run": Walk(Who(NpcHlS), In(0, 1200), 2); break;
             case "name": CameraAt(In(650, -1380)); break;
             case "deck": CameraAt(deck); break;
+            case "plate":
+                plate = Put("plate-with-three-letters", gapInName).Scaled(1.35f).OnLayer(MapLayer.FRONT).Faded(0);
+                plate.Fade(1, 0.8f);
+                break;
+            case "ticket": ticket = Put("ferry-ticket", deck + new Vector2(0, 130)).Scaled(0.6f).OnLayer(MapLayer.FRONT); break;
+            case "ticketAway": ticket?.TakeAway(); break;
             case "called":
                 Face(Who(UMI_ID), RIGHT);
                 Face(Who(TETRA_ID), LEFT);
