@@ -89,7 +89,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             clothes = colours.With("#FFFFFF", "#FFFFFF", "#FFD95A").With(person.Top.Colours);
         }
 
-        /// <summary>The upper end of hat and hair.</summary>
+        /// <summary>The upper end of hat, hair and what is held up.</summary>
         public float Top
         {
             get
@@ -99,7 +99,8 @@ sealed class PersonPainter(Part parts, Templates templates)
                 if (person.Hat is { } hat) pieces = pieces.Concat(parts["hats", hat.Template][facing].Pieces);
                 pieces = pieces.Concat(MarksOn("head").SelectMany(mark => parts["marks", mark.Template][facing].Pieces));
                 float perched = person.Marks.Any(mark => mark.Template == Perch) ? head.MapPoint(0, PerchY).Y : Height;
-                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Append(perched).Min();
+                var held = ShownInHand is { } thing ? parts["held", thing.Template].Pieces.Select(piece => Grip.MapRect(piece.Path.Bounds).Top) : [];
+                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Concat(held).Append(perched).Min();
             }
         }
 
@@ -129,7 +130,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
             Arms(over: true);
-            if (person.Hold is { Template: not Span } thing && facing != "U" && !seated) Hold(thing);
+            if (ShownInHand is { } thing) Hold(thing);
             Head(hair);
             if (person.IsHushed && facing != "U") HandsOnMouth();
             Marks("head", head);
@@ -262,19 +263,29 @@ sealed class PersonPainter(Part parts, Templates templates)
             sketch.Limb(Shapes.Curve(shoulder, bend, cuff), width + (sleeve == "short" ? 2.2f : 1.6f), clothes[top["sleeveColour"].Text]!.Value);
         }
 
+        Style? ShownInHand => person.Hold is { Template: not Span } thing && facing != "U" && !seated ? thing : null;
+
+        SKPoint HoldingHand
+        {
+            get
+            {
+                var hands = pose["arms"].List.Select(arm => Joint(arm["hand"], bob)).ToList();
+                return facing == "D" ? hands.MinBy(at => at.X) : hands[1];
+            }
+        }
+
+        /// <summary>The place of things made for the hand. From the side they lean forward, clear of the face.</summary>
+        SKMatrix Grip => Shapes.Place(HoldingHand.X, HoldingHand.Y).PreConcat(SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0));
+
         void Hold(Style thing)
         {
-            var hands = pose["arms"].List.Select(arm => Joint(arm["hand"], bob)).ToList();
-            var hand = facing == "D" ? hands.MinBy(at => at.X) : hands[1];
             if (parts["held", thing.Template] is { Exists: true } own)
             {
-                // From the side it leans forward, clear of the face.
-                var lean = SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0);
-                sketch.Add(own, colours.With(thing.Colours), Shapes.Place(hand.X, hand.Y).PreConcat(lean));
+                sketch.Add(own, colours.With(thing.Colours), Grip);
                 return;
             }
             const float scale = 0.3f, half = Templates.Size / 2 * scale;
-            templates.Add(sketch, thing, Shapes.Place(hand.X - 3 - half, hand.Y - 3 - half, scale));
+            templates.Add(sketch, thing, Shapes.Place(HoldingHand.X - 3 - half, HoldingHand.Y - 3 - half, scale));
         }
 
         /// <summary>A joint in its place: the body's measures apply, and how far this pose sinks.</summary>
