@@ -54,9 +54,10 @@ static class Growth
     }
 
     /// <summary>A shell, a starfish, or the marks of the wind.</summary>
-    public static void Strand(Brush brush, float x, float y, int i, int j, string shade)
+    public static void Strand(Brush brush, float x, float y, int i, int j, string shade, bool hasShells)
     {
         float luck = Luck(i, j, 31);
+        if (luck < 0.16f && !hasShells) return;     // snow covers them
         if (luck < 0.06f)
             for (int arm = 0; arm < 5; arm++)
                 brush.Stroke(5, "#F59B78", 1, x, y, x + 8 * MathF.Sin(arm * MathF.Tau / 5 + i), y + 7 * MathF.Cos(arm * MathF.Tau / 5 + i));

@@ -174,14 +174,16 @@ sealed partial class IslandLand : ILand
     }
 
     /// <summary>Sand, darker where it is wet, with what the sea has left on it.</summary>
-    public static void PaintBeach(Patch patch, Region region, Relief dry, Relief green)
+    /// <param name="chance">Where beaches have the same outline, this makes each find something else.</param>
+    public static void PaintBeach(Patch patch, Region region, Relief dry, Relief green, int chance = 0)
     {
         // not along the grass, where the bank shows
         var beach = patch.Measure((x, y) => MathF.Min(dry.At(x, y), Edge + 3 * (dry.At(x, y) - green.At(x, y)) - 0.1f));
         patch.Fill(beach, Edge, Mix(region.Sand, region.Cliff, 0.33f));
         patch.Fill(beach, Edge + 0.2f, region.Sand);
         foreach (var (i, j, x, y) in patch.Scatter(56, 30))
-            if (dry.At(x, y) > 0.92f && green.At(x, y) < 0.2f) Growth.Strand(patch.Brush, x, y, i, j, Mix(region.Sand, region.Cliff, 0.3f));
+            if (dry.At(x, y) > 0.92f && green.At(x, y) < 0.2f)
+                Growth.Strand(patch.Brush, x, y, i + chance, j, Mix(region.Sand, region.Cliff, 0.3f), hasShells: region.Flowers.Length > 0);
     }
 
     public static void PaintBank(Brush brush, SKPath grass, string colour)

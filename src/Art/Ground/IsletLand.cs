@@ -94,7 +94,7 @@ sealed class IsletLand : ILand
         patch.Fill(patch.Measure((x, y) => coast.At(x, y) * (0.72f + 0.28f * Smooth(waters.IsOpen, x, y))), 0.31f, foam);
         using var grass = green.Above(Edge);
         PaintBank(patch.Brush, grass, meadow.Cliff);
-        PaintBeach(patch, meadow, dry, green);
+        PaintBeach(patch, meadow, dry, green, chance: map.Name.Sum(c => c) * 31);
         if (green.Highest <= Edge) return;
         PaintLip(patch.Brush, meadow, grass);
         PaintTones(patch, meadow, grass);
