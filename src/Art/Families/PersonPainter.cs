@@ -56,7 +56,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         readonly Templates templates;
         readonly Person person;
         readonly string facing;
-        readonly bool seated;
+        readonly bool seated, fighting;
         readonly Sketch sketch;
         readonly Colours colours, clothes;
         readonly SKMatrix body, head;
@@ -68,7 +68,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         public Figure(Part parts, Templates templates, Person person, string facing, string frame, Sketch sketch)
         {
             (this.parts, this.templates, this.person, this.facing, this.sketch) = (parts, templates, person, facing, sketch);
-            seated = frame == "S";
+            (seated, fighting) = (frame == "S", frame == "F");
             pose = parts["joints", facing][frame];
             build = parts["bodyTypes", person.Body];
             top = parts["tops", person.Top.Template];
@@ -263,7 +263,8 @@ sealed class PersonPainter(Part parts, Templates templates)
             sketch.Limb(Shapes.Curve(shoulder, bend, cuff), width + (sleeve == "short" ? 2.2f : 1.6f), clothes[top["sleeveColour"].Text]!.Value);
         }
 
-        Style? ShownInHand => person.Hold is { Template: not Span } thing && facing != "U" && !seated ? thing : null;
+        /// <summary>Who sits, or holds a rod with a fish on it, has put other things away.</summary>
+        Style? ShownInHand => person.Hold is { Template: not Span } thing && facing != "U" && !seated && !fighting ? thing : null;
 
         SKPoint HoldingHand
         {
