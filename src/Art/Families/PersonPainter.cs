@@ -132,6 +132,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             Arms(over: true);
             if (ShownInHand is { } thing) Hold(thing);
             Head(hair);
+            if (fighting && facing != "U" && person.Hat is { } sheet && parts["hats", sheet.Template]["coversHands"].Number == 1) HandsUnder(sheet);
             if (person.IsHushed && facing != "U") HandsOnMouth();
             Marks("head", head);
             Borrowed(Perch, head.PreConcat(Shapes.Place(41, PerchY, 0.33f)));
@@ -240,6 +241,13 @@ sealed class PersonPainter(Part parts, Templates templates)
                 Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), hand);
                 Marks("hands", Shapes.Place(hand.X, hand.Y), side: "D");
             }
+        }
+
+        /// <summary>What hangs over the hands bulges where they hold the rod.</summary>
+        void HandsUnder(Style sheet)
+        {
+            foreach (var hand in pose["arms"].List.Select(arm => Joint(arm["hand"], bob)))
+                sketch.Part(Shapes.Ellipse(hand.X, hand.Y, 6, 5.4f), colours[sheet.Colour(0) ?? "#FFFFFF"]!.Value);
         }
 
         void HandsOnMouth()
