@@ -15,9 +15,10 @@ sealed class PersonPainter(Part parts, Templates templates)
     /// <summary>A person in one pose. Tall hats and long things in the hand enlarge the canvas on both sides, so its middle stays.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        const float edge = 6, reach = 26;
-        float side = person.Hold is { } thing && parts["held", thing.Template].Exists ? reach : 0;
-        float extra = MathF.Ceiling(MathF.Max(0, edge - new Figure(parts, templates, person, facing, frame, new()).Top));
+        const float edge = 6;
+        var figure = new Figure(parts, templates, person, facing, frame, new());
+        float extra = MathF.Ceiling(MathF.Max(0, edge - figure.Top));
+        float side = figure.InHand is { } held ? MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-held.Left, held.Right - Width))) : 0;
         return new(Width + 2 * side, Height + 2 * extra, canvas =>
         {
             canvas.Translate(side, extra);
@@ -99,8 +100,18 @@ sealed class PersonPainter(Part parts, Templates templates)
                 if (person.Hat is { } hat) pieces = pieces.Concat(parts["hats", hat.Template][facing].Pieces);
                 pieces = pieces.Concat(MarksOn("head").SelectMany(mark => parts["marks", mark.Template][facing].Pieces));
                 float perched = person.Marks.Any(mark => mark.Template == Perch) ? head.MapPoint(0, PerchY).Y : Height;
-                var held = ShownInHand is { } thing ? parts["held", thing.Template].Pieces.Select(piece => Grip.MapRect(piece.Path.Bounds).Top) : [];
-                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Concat(held).Append(perched).Min();
+                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Append(perched).Append(InHand?.Top ?? Height).Min();
+            }
+        }
+
+        /// <summary>The space that the thing in the hand takes.</summary>
+        public SKRect? InHand
+        {
+            get
+            {
+                if (ShownInHand is not { } thing) return null;
+                if (parts["held", thing.Template] is not { Exists: true } own) return ItemInHand.MapRect(new(0, 0, Templates.Size, Templates.Size));
+                return own.Pieces.Select(piece => Grip.MapRect(piece.Path.Bounds)).Aggregate(SKRect.Union);
             }
         }
 
@@ -286,6 +297,16 @@ sealed class PersonPainter(Part parts, Templates templates)
         /// <summary>The place of things made for the hand. From the side they lean forward, clear of the face.</summary>
         SKMatrix Grip => Shapes.Place(HoldingHand.X, HoldingHand.Y).PreConcat(SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0));
 
+        /// <summary>The place of any other item.</summary>
+        SKMatrix ItemInHand
+        {
+            get
+            {
+                const float scale = 0.3f, half = Templates.Size / 2 * scale;
+                return Shapes.Place(HoldingHand.X - 3 - half, HoldingHand.Y - 3 - half, scale);
+            }
+        }
+
         void Hold(Style thing)
         {
             if (parts["held", thing.Template] is { Exists: true } own)
@@ -293,8 +314,7 @@ sealed class PersonPainter(Part parts, Templates templates)
                 sketch.Add(own, colours.With(thing.Colours), Grip);
                 return;
             }
-            const float scale = 0.3f, half = Templates.Size / 2 * scale;
-            templates.Add(sketch, thing, Shapes.Place(HoldingHand.X - 3 - half, HoldingHand.Y - 3 - half, scale));
+            templates.Add(sketch, thing, ItemInHand);
         }
 
         /// <summary>A joint in its place: the body's measures apply, and how far this pose sinks.</summary>
