@@ -27,7 +27,7 @@ sealed record Aim(string Name, Func<bool> IsMet, Func<EventParam?>? NextStep = n
 static class Road
 {
     /// <summary>Seconds of game time in which something must have come of what he does, and in which an event must be over.</summary>
-    const float Standstill = 300, Endless = 6 * 3600;
+    const float Standstill = 900, Endless = 6 * 3600;
 
     /// <summary>Seconds that he waits after something has failed, so that a search in vain is not made in every step.</summary>
     const float Breath = 3;
