@@ -12,13 +12,15 @@ sealed class PersonPainter(Part parts, Templates templates)
 
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
-    /// <summary>A person in one pose. Tall hats and long things in the hand enlarge the canvas on both sides, so its middle stays.</summary>
+    /// <summary>A person in one pose. Tall hats and what is carried enlarge the canvas on both sides, so its middle stays.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        const float edge = 6;
-        var figure = new Figure(parts, templates, person, facing, frame, new());
-        float extra = MathF.Ceiling(MathF.Max(0, edge - figure.Top));
-        float side = figure.InHand is { } held ? MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-held.Left, held.Right - Width))) : 0;
+        const float edge = 4;
+        using var measured = new Sketch();
+        new Figure(parts, templates, person, facing, frame, measured).Add();
+        var box = measured.Bounds;
+        float extra = MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-box.Top, box.Bottom - Height)));
+        float side = MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-box.Left, box.Right - Width)));
         return new(Width + 2 * side, Height + 2 * extra, canvas =>
         {
             canvas.Translate(side, extra);
@@ -90,37 +92,14 @@ sealed class PersonPainter(Part parts, Templates templates)
             clothes = colours.With("#FFFFFF", "#FFFFFF", "#FFD95A").With(person.Top.Colours);
         }
 
-        /// <summary>The upper end of hat, hair and what is held up.</summary>
-        public float Top
-        {
-            get
-            {
-                var hair = parts["hair", person.Hair.Template][facing];
-                IEnumerable<Piece> pieces = covered > 0 ? [] : [.. hair["front"].Pieces, .. hair["back"].Pieces];
-                if (person.Hat is { } hat) pieces = pieces.Concat(parts["hats", hat.Template][facing].Pieces);
-                pieces = pieces.Concat(MarksOn("head").SelectMany(mark => parts["marks", mark.Template][facing].Pieces));
-                float perched = person.Marks.Any(mark => mark.Template == Perch) ? head.MapPoint(0, PerchY).Y : Height;
-                return pieces.Select(piece => head.MapRect(piece.Path.Bounds).Top).Append(perched).Append(InHand?.Top ?? Height).Min();
-            }
-        }
-
-        /// <summary>The space that the thing in the hand takes.</summary>
-        public SKRect? InHand
-        {
-            get
-            {
-                if (ShownInHand is not { } thing) return null;
-                if (parts["held", thing.Template] is not { Exists: true } own) return ItemInHand.MapRect(new(0, 0, Templates.Size, Templates.Size));
-                return own.Pieces.Select(piece => Grip.MapRect(piece.Path.Bounds)).Aggregate(SKRect.Union);
-            }
-        }
-
         public void Add()
         {
             var hair = parts["hair", person.Hair.Template];
             var bottom = parts["bottoms", person.Bottom.Template];
 
+            Carried("behind");
             if (facing != "U") Marks("back", body);
+            else if (ShownInHand is { } hidden) Hold(hidden);
             if (facing == "D")
             {
                 if (covered < 2) sketch.Add(hair[facing, "back"], colours, head);
@@ -132,7 +111,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
             sketch.Add(bottom[facing], colours.With("bottom"), body);
             sketch.Part(Shapes.Moved(parts["torso"][facing].Path, body), clothes["a"]!.Value);
-            sketch.Add(top[facing], clothes, body);
+            Dress(top, person.Top, clothes, body);
 
             if (facing == "L") Accessory("behind");
             Accessory("front");
@@ -140,13 +119,39 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "D" && seated) Legs();
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
+            Carried("front");
             Arms(over: true);
-            if (ShownInHand is { } thing) Hold(thing);
+            if (facing != "U" && ShownInHand is { } thing) Hold(thing);
             Head(hair);
             if (fighting && facing != "U" && person.Hat is { } sheet && parts["hats", sheet.Template]["coversHands"].Number == 1) HandsUnder(sheet);
             if (person.IsHushed && facing != "U") HandsOnMouth();
             Marks("head", head);
             Borrowed(Perch, head.PreConcat(Shapes.Place(41, PerchY, 0.33f)));
+            Carried("over");
+        }
+
+        /// <summary>Adds a piece of clothing as it looks from here, or as it looks from "all" sides.</summary>
+        void Dress(Part drawn, Style worn, Colours dyed, SKMatrix place, string? side = null) =>
+            AddWithMotifs(drawn[side ?? facing] is { Exists: true } own ? own : drawn["all"], worn, dyed, place);
+
+        /// <summary>
+        /// Adds pieces. Where they have a `use`, a motif goes in, at x, y, scale and degrees: the one named there, or for "motif"
+        /// the one that the row names first.
+        /// </summary>
+        void AddWithMotifs(Part drawn, Style named, Colours dyed, SKMatrix place)
+        {
+            foreach (var piece in drawn.Pieces)
+            {
+                if (piece is not { Kind: PieceKind.Use, At: [var x, var y, var scale, .. var turned] })
+                {
+                    sketch.Add(piece, dyed, place);
+                    continue;
+                }
+                var motif = piece.Colour == "motif" ? new Style(named.Colours[0], named.Colours[1..]) : Style.Parse(piece.Colour);
+                var spot = place.PreConcat(Shapes.Place(x, y, scale));
+                if (turned is [var degrees]) spot = spot.PreConcat(SKMatrix.CreateRotationDegrees(degrees));
+                sketch.Add(parts["motifs", motif.Template], dyed.With(motif.Colours), spot);
+            }
         }
 
         /// <summary>Marks that name an item: it sits on the head, or is pinned to the chest.</summary>
@@ -157,7 +162,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Marks(string where, SKMatrix place, string? side = null)
         {
-            foreach (var mark in MarksOn(where)) sketch.Add(parts["marks", mark.Template][side ?? facing], colours.With(mark.Colours), place);
+            foreach (var mark in MarksOn(where)) Dress(parts["marks", mark.Template], mark, colours.With(mark.Colours), place, side);
         }
 
         void Borrowed(string how, SKMatrix place)
@@ -185,7 +190,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "L" && covered < 2 && hair["earInSideView"].Number == 1) sketch.Add(parts["ears"][facing], colours, head);
             if (person.Glasses is { } glasses && facing != "U")
                 sketch.Add(parts["glasses", glasses.Template][facing], colours.With("#FFD95A").With(glasses.Colours), head);
-            if (person.Hat is { } hat) sketch.Add(parts["hats", hat.Template][facing], colours.With("#F4695B", "#FFFFFF").With(hat.Colours), head);
+            if (person.Hat is { } hat) Dress(parts["hats", hat.Template], hat, colours.With("#F4695B", "#FFFFFF").With(hat.Colours), head);
         }
 
         void Face()
@@ -245,7 +250,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             if (person.IsHushed && facing != "U") return;
             var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
-            foreach (var arm in arms)
+            foreach (var arm in arms.Select(arm => arm == HoldingArm && OnShoulder is { } thing ? thing["arm", facing] : arm))
             {
                 if (arm["over"].Number == 1 != over) continue;
                 var hand = Joint(arm["hand"], bob);
@@ -283,19 +288,30 @@ sealed class PersonPainter(Part parts, Templates templates)
         }
 
         /// <summary>Who sits, or holds a rod with a fish on it, has put other things away.</summary>
-        Style? ShownInHand => person.Hold is { Template: not Span } thing && facing != "U" && !seated && !fighting ? thing : null;
+        Style? ShownInHand => person.Hold is { Template: not Span } thing && !seated && !fighting ? thing : null;
 
-        SKPoint HoldingHand
+        /// <summary>The right arm.</summary>
+        Part HoldingArm => facing switch
         {
-            get
-            {
-                var hands = pose["arms"].List.Select(arm => Joint(arm["hand"], bob)).ToList();
-                return facing == "D" ? hands.MinBy(at => at.X) : hands[1];
-            }
-        }
+            "D" => pose["arms"].List.MinBy(arm => arm["hand"].Point.X)!,
+            "U" => pose["arms"].List.MaxBy(arm => arm["hand"].Point.X)!,
+            _ => pose["arms"].List[1],
+        };
 
-        /// <summary>The place of things made for the hand. From the side they lean forward, clear of the face.</summary>
-        SKMatrix Grip => Shapes.Place(HoldingHand.X, HoldingHand.Y).PreConcat(SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0));
+        SKPoint HoldingHand => Joint((OnShoulder is { } thing ? thing["arm", facing] : HoldingArm)["hand"], bob);
+
+        /// <summary>The place of things made for the hand. From the side they lean forward, clear of the face; from behind they are mirrored.</summary>
+        SKMatrix Grip => Shapes.Place(HoldingHand.X, HoldingHand.Y, facing == "U" ? -1 : 1, 1)
+            .PreConcat(SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0));
+
+        /// <summary>What is carried on the shoulder, like an umbrella. It has an arm of its own, and pieces behind, in front of and over the person.</summary>
+        Part? OnShoulder => ShownInHand is { } thing && parts["held", thing.Template] is var own && own["arm"].Exists ? own : null;
+
+        void Carried(string where)
+        {
+            if (OnShoulder is { } thing)
+                AddWithMotifs(thing[facing, where], person.Hold!.Value, colours.With(person.Hold.Value.Colours), Shapes.Place(HoldingHand.X, HoldingHand.Y));
+        }
 
         /// <summary>The place of any other item.</summary>
         SKMatrix ItemInHand
@@ -311,7 +327,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             if (parts["held", thing.Template] is { Exists: true } own)
             {
-                sketch.Add(own, colours.With(thing.Colours), Grip);
+                AddWithMotifs(own, thing, colours.With(thing.Colours), Grip);
                 return;
             }
             templates.Add(sketch, thing, ItemInHand);
