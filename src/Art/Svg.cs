@@ -80,7 +80,10 @@ static class Svg
             {
                 case "g": DrawAll(canvas, element, style); break;
                 case "use": Draw(canvas, Referred(Href(element)), style); break;
-                default: Paint(canvas, Shape(element), style); break;
+                default:
+                    if (element.Attribute("data-light") is not { } light) Paint(canvas, Shape(element), style);
+                    else if (style.Fill is { } colour) Light.Draw(canvas, Shape(element).Bounds, colour, Number(light.Value));
+                    break;
             }
             canvas.RestoreToCount(before);
         }

@@ -14,6 +14,8 @@ enum PieceKind
     Inline,
     /// <summary>A fill without outline.</summary>
     Flat,
+    /// <summary>The light round a lamp, strongest in the middle of its shape.</summary>
+    Light,
     /// <summary>A free line.</summary>
     Line,
     /// <summary>A thick round line with outline and shade: arms, tentacles, poles.</summary>

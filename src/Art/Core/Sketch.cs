@@ -91,6 +91,7 @@ sealed partial class Sketch : IDisposable
             {
                 case PieceKind.Part: pen.Part(items[i], items.Skip(i + 1).TakeWhile(inner => inner.Kind != PieceKind.Part)); break;
                 case PieceKind.Flat: pen.Fill(items[i].Path, items[i].Colour, items[i].Opacity); break;
+                case PieceKind.Light: Light.Draw(canvas, items[i].Path.Bounds, items[i].Colour, items[i].Opacity); break;
                 case PieceKind.Line: pen.Line(items[i].Path, items[i].Colour, items[i].Width, items[i].Opacity); break;
                 case PieceKind.Limb: pen.Limb(items[i]); break;
             }

@@ -24,6 +24,10 @@ sealed class Brush(SKCanvas canvas) : IDisposable
     public void Oval(float x, float y, float halfWidth, float halfHeight, string colour, float opacity = 1) =>
         canvas.DrawOval(x, y, halfWidth, halfHeight, Set(fill, colour, opacity));
 
+    /// <summary>The pool of light under a lamp.</summary>
+    public void Glow(float x, float y, float halfWidth, float halfHeight, string colour, float strength) =>
+        Light.Draw(canvas, new(x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight), SKColor.Parse(colour), strength);
+
     /// <summary>Lines through these points: x, y, x, y, …</summary>
     public void Stroke(float width, string colour, float opacity, params ReadOnlySpan<float> points)
     {

@@ -322,10 +322,7 @@ sealed class CaveLand : ILand
         Put(brush, Any(pieces, i, j, 71), x, y, 0.95f + 0.25f * Luck(i, j, 73), side > 0);
     }
 
-    static void PaintGlow(Brush brush, float x, float y)
-    {
-        foreach (float radius in (ReadOnlySpan<float>)[84, 58, 34]) brush.Oval(x, y, radius, radius, Torchlight, 0.11f);
-    }
+    static void PaintGlow(Brush brush, float x, float y) => brush.Glow(x, y, 96, 96, Torchlight, 0.36f);
 
     /// <summary>A stone's shape with seven uneven corners.</summary>
     SKPath Lump(int i, int j, int what, float x, float y, float radius, float flat)

@@ -122,12 +122,9 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
     /// <summary>A colour of the series by its letter, unless the thing or the room has its own.</summary>
     string Colour(MapThing thing, string letter) => series.Look($"{words} {thing["look"]}")[letter];
 
-    /// <summary>The pool of light under a lamp.</summary>
-    void Glow(Brush brush, SKRect box, string colour)
-    {
-        float opacity = map["shade"] is null ? 0.11f : 0.04f;
-        foreach (float part in (ReadOnlySpan<float>)[0.5f, 0.38f, 0.24f]) brush.Oval(box.MidX, box.MidY, box.Width * part, box.Height * part, colour, opacity);
-    }
+    /// <summary>Where a shade is taken away round the lamp, little is left for its light to do.</summary>
+    void Glow(Brush brush, SKRect box, string colour) =>
+        brush.Glow(box.MidX, box.MidY, box.Width * 0.56f, box.Height * 0.56f, colour, map["shade"] is null ? 0.36f : 0.14f);
 
     /// <summary>An opening in the southern frame, with light from outside on the floor.</summary>
     static void Doorway(Brush brush, SKRect box)
