@@ -82,6 +82,7 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
                 case "doorway": Doorway(brush, box); break;
                 case "ring": Ring(brush, box, Colour(thing, "f"), Colour(thing, "g")); break;
                 case "stage": Stage(brush, box, Colour(thing, "w")); break;
+                case "partition": Partition(brush, box, Colour(thing, "w")); break;
                 case "rails": Rails(brush, box); break;
                 case "puddle": Puddle(brush, box, Colour(thing, "f")); break;
                 case "light" when mats.Contains(thing): Beam(brush, box); break;
@@ -149,6 +150,15 @@ sealed class RoomFlats(MapDrawing map, Series series, Func<string, Picture?> fin
         brush.Box(box.Left, box.Bottom - 4, box.Width, 20, shade, round: 3);
         brush.Box(box.Left, box.Top, box.Width, box.Height, wood, round: 3);
         for (float board = 17; board < box.Height; board += 17) brush.Box(box.Left, box.Top + board, box.Width, 1.6f, shade);
+    }
+
+    /// <summary>An inner wall that runs from north to south, seen from above. It looks like the frame around the room, which it joins.</summary>
+    static void Partition(Brush brush, SKRect box, string frame)
+    {
+        brush.Box(box.Left + 3, box.Top, box.Width + 7, box.Height + 5, Ink, 0.14f);
+        brush.Box(box.Left - 2.5f, box.Top - 2.5f, box.Width + 5, box.Height + 5, Ink, round: 4);
+        brush.Box(box.Left, box.Top, box.Width, box.Height, frame, round: 2);
+        brush.Box(box.Left + 3, box.Top + 3, 3, box.Height - 6, "#FFFFFF", 0.25f, round: 1.5f);
     }
 
     /// <summary>Paints rails that run from north to south.</summary>
