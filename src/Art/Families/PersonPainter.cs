@@ -31,14 +31,20 @@ sealed class PersonPainter(Part parts, Templates templates)
         });
     }
 
-    /// <summary>The face in conversations: larger, with lines that grow less. Hats and hair that would be cut off push it aside, or make it smaller.</summary>
+    /// <summary>
+    /// The face in conversations: larger, with lines that grow less. Hats and hair that would be cut off push it aside, or make it smaller.
+    /// What is carried on the back is not there, and a wide skirt ends at the edge.
+    /// </summary>
     public Picture Face(Person person) => new(152, 156, canvas =>
     {
         const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
         using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
-        new Figure(parts, templates, person with { Hold = null }, "D", "0", sketch).Add();
+        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text != "back");
+        new Figure(parts, templates, person with { Hold = null, Marks = [.. marks] }, "D", "0", sketch).Add();
+        using var head = new Sketch();
+        new Figure(parts, templates, person, "D", "0", head).AddHead();
 
-        var box = sketch.Bounds;
+        var box = head.Bounds;
         float zoom = MathF.Min(full, width / (box.Width + 2 * sketch.Outline));
         zoom = MathF.Min(zoom, 152 / (Neck.Y + 6 + parts["bodyTypes", person.Body]["headDown"].Number - box.Top));      // the chin shows
         float left = (box.Left - sketch.Outline) * zoom, right = (box.Right + sketch.Outline) * zoom;
@@ -122,12 +128,17 @@ sealed class PersonPainter(Part parts, Templates templates)
             Carried("front");
             Arms(over: true);
             if (facing != "U" && ShownInHand is { } thing) Hold(thing);
-            Head(hair);
+            AddHead();
+            Carried("over");
+        }
+
+        public void AddHead()
+        {
+            Head(parts["hair", person.Hair.Template]);
             if (fighting && facing != "U" && person.Hat is { } sheet && parts["hats", sheet.Template]["coversHands"].Number == 1) HandsUnder(sheet);
             if (person.IsHushed && facing != "U") HandsOnMouth();
             Marks("head", head);
             Borrowed(Perch, head.PreConcat(Shapes.Place(41, PerchY, 0.33f)));
-            Carried("over");
         }
 
         /// <summary>Adds a piece of clothing as it looks from here, or as it looks from "all" sides.</summary>
