@@ -15,7 +15,7 @@ public sealed class PresentIcon : Component
     /// <summary>The event from which on the phone lists the player's friends.</summary>
     const int FriendsEvent = 10102;
 
-    const float Reach = 150, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f, PushTime = 0.1f, Pushed = 0.8f, AsideWidth = 64;
+    const float Reach = 150, Height = 26, GrowTime = 0.2f, SettleTime = 0.08f, Largest = 1.15f, PushTime = 0.1f, Pushed = 0.8f, AsideWidth = 64;
 
     [Wired] GameObject bubble;
     /// <summary>The event mark whose place the icon takes.</summary>
@@ -28,8 +28,8 @@ public sealed class PresentIcon : Component
 
     Npc Owner => field ??= Object.Above<Npc>()!;
 
-    /// <summary>Height of the icon, and seconds before it comes. The pig is small and always near, so it waits longer.</summary>
-    (float Y, float Patience) Manner => Owner is Pig ? (-20, 3) : (26, 0.5f);
+    /// <summary>Seconds before the icon comes. The pig is always near, so it waits longer.</summary>
+    float Patience => Owner is Pig ? 3 : 0.5f;
 
     /// <summary>The pig follows close behind, and would cover the player who looks up.</summary>
     float Aside => Owner is Pig && Owner.gameManager.player.GetPos() - Owner.GetPos() is { Y: > 0 } way && Math.Abs(way.X) < AsideWidth ? AsideWidth : 0;
@@ -41,7 +41,7 @@ public sealed class PresentIcon : Component
     {
         if (isPushed) return;
         if (!HasStoppedNearby()) (bubble.Active, isAsked, stoppedAt) = (false, false, Clock.Now);
-        else if (!isAsked && Clock.Now - stoppedAt >= Manner.Patience)
+        else if (!isAsked && Clock.Now - stoppedAt >= Patience)
         {
             isAsked = true;
             if (CpuPresentPop.HasPresent) Appear();
@@ -61,7 +61,7 @@ public sealed class PresentIcon : Component
 
     void Appear()
     {
-        (bubble.Active, bubble.Scale, bubble.X, bubble.Y) = (true, default, Aside, Manner.Y - Aside / 2);
+        (bubble.Active, bubble.Scale, bubble.X, bubble.Y) = (true, default, Aside, Height - Aside / 2);
         m_sequence?.Kill();
         m_sequence = new Sequence(this).Append(bubble.ScaleTo(Largest, GrowTime)).Append(bubble.ScaleTo(1, SettleTime));
         MyClickManager.Instance.addEventListener(bubble, _ =>

@@ -298,6 +298,9 @@ public abstract class Character : Component
 
     public Sprite? SpriteOf(BodySkin frame) => frames[(int)frame].Sprite;
 
+    /// <summary>Its picture at rest: standing or sitting, as it faces.</summary>
+    public Sprite? AtRest => SpriteOf(m_sitFlg ? SKIN_SIT_START + (int)m_direction : (BodySkin)((int)m_direction * SKIN_MOVE_OFFSET));
+
     protected void Show(BodySkin frame)
     {
         shown = frame;
