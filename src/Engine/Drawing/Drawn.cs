@@ -25,6 +25,9 @@ public abstract class Drawn : Component
     /// <summary>The rectangle that it fills: its size, and its object's place in it.</summary>
     internal virtual (Vector2 Size, Vector2 Pivot) Frame => (Object.Size, Object.Pivot);
 
+    /// <summary>The part of the world that it fills.</summary>
+    public Rect Filled => Frame is var (size, pivot) ? new Rect(-pivot * size, (Vector2.One - pivot) * size).By(Object.ToWorld) : default;
+
     /// <summary>Its place when it was drawn last. What has not moved since is put on whole pixels.</summary>
     internal Vector2 Seen { get; set; }
 

@@ -24,6 +24,7 @@ public sealed class Prop : Component
         var prop = new GameObject(picture).Add<Prop>();
         (prop.image, prop.sort) = (prop.Object.Add<Image>(), prop.Object.Add<Sort>());
         prop.sort.Layer = MapLayer.PLAYER;
+        prop.Object.Add<SeeThrough>();
         area?.AddNpc(prop);
         return prop.Shows(picture).At(place);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.World;
 using static Game.MasterData.AreaData;
 using static Game.Save.UserEventData;
@@ -99,6 +100,42 @@ public sealed class PlaceTests : IslandStage
         areas.StartMining(floor);
         areas.ChangeArea(CaveManager.MINING_AREA_ID);
         Assert.Equal((floor, area, $"B{floor}F"), (areas.GetCaveFloorNum(), areas.GetNowAreaID(), areas.GetAreaName()));
+    }
+
+    [Fact]
+    public void A_thing_of_the_story_that_hides_the_player_turns_glassy_unless_a_scene_plays()
+    {
+        var at = world.player.GetPos();
+        var image = Prop.Make("boat-of-flowers", at, areas.GetNowArea()).Object.Get<Image>()!;
+        image.Object.World += at - image.Filled.Centre;
+        float Alpha() => image.Color.A;
+        world.SetEventMode(false);
+        Seconds(0.5f);
+        Assert.InRange(Alpha(), 0.1f, 0.5f);
+
+        world.SetEventMode(true);
+        Seconds(0.5f);
+        Assert.Equal(1, Alpha());
+        world.SetEventMode(false);
+        world.player.SetPos(at - new Vector2(0, 200));
+        Seconds(0.5f);
+        Assert.Equal(1, Alpha());
+    }
+
+    [Fact]
+    public void Signs_hang_just_over_a_head_however_high_that_is()
+    {
+        float Signs(int id)
+        {
+            var islander = world.GetNPC(id)!;
+            islander.Object.Active = true;
+            islander.SetPos(world.player.GetPos());
+            Seconds(0.1f);
+            return islander.Object.All<OverHead>()[0].Object.Y;
+        }
+
+        Assert.InRange(Signs(NpcManager.UMI_ID), 50, 70);
+        Assert.InRange(Signs(NpcManager.PIYO_ID), 0, 40);
     }
 
     [Fact]

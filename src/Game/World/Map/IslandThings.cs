@@ -223,6 +223,7 @@ sealed class IslandThings
                 var o = new GameObject("", plants) { Local = new((column - (columns - 1) / 2f) * 48, ((rows - 1) / 2f - row) * 44 - 14 - MapLayer.SOLES) };
                 o.Add<Image>().Sprite = Content.Sprite(tree && picture.EndsWith("young", StringComparison.Ordinal) ? "prop/oak" : picture);
                 o.Add<Sort>().Layer = MapLayer.PLAYER;
+                o.Add<SeeThrough>();
             }
         return plants;
     }

@@ -22,17 +22,22 @@ static class PointMaker
     /// <summary>A picture that belongs to the point, with its ground line at a place.</summary>
     public static GameObject AddPicture(TouchEvent point, string picture, Vector2 at, float width = 0)
     {
-        var o = new GameObject(picture, point.Object) { Pivot = new(0.5f), Anchor = point.Object.Pivot, Anchored = at - new Vector2(0, MapLayer.SOLES) };
-        var image = o.Add<Image>();
-        image.Sprite = Content.Sprite(picture);
-        if (width > 0 && image.Sprite is { } sprite) (o.Size, o.Pivot) = (sprite.Size * (width / sprite.Size.X), sprite.Pivot);
-        o.Add<Sort>().Layer = MapLayer.PLAYER;
+        var o = Stand(point, picture, at);
+        if (width > 0 && o.Get<Image>()!.Sprite is { } sprite) (o.Size, o.Pivot) = (sprite.Size * (width / sprite.Size.X), sprite.Pivot);
+        o.Add<SeeThrough>();
         return o;
     }
 
     /// <summary>The picture of somebody who stands at the point, with his soles at a place.</summary>
-    public static void AddFigure(TouchEvent point, string picture, Vector2 soles) =>
-        AddPicture(point, picture, soles + new Vector2(0, MapLayer.SOLES)).Get<Sort>()!.Foot = -MapLayer.SOLES;
+    public static void AddFigure(TouchEvent point, string picture, Vector2 soles) => Stand(point, picture, soles + new Vector2(0, MapLayer.SOLES)).Get<Sort>()!.Foot = -MapLayer.SOLES;
+
+    static GameObject Stand(TouchEvent point, string picture, Vector2 at)
+    {
+        var o = new GameObject(picture, point.Object) { Pivot = new(0.5f), Anchor = point.Object.Pivot, Anchored = at - new Vector2(0, MapLayer.SOLES) };
+        o.Add<Image>().Sprite = Content.Sprite(picture);
+        o.Add<Sort>().Layer = MapLayer.PLAYER;
+        return o;
+    }
 
     /// <summary>The rectangle of a thing in a drawing.</summary>
     public static Rect Area(this MapThing thing) => new(thing.At - thing.Size / 2, thing.At + thing.Size / 2);

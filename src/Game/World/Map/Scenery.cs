@@ -9,7 +9,10 @@ namespace Game.World;
 /// </summary>
 public sealed class Scenery : Component
 {
-    const float Edge = 512, Glassy = 0.45f, BeforeFight = 0.14f, GlassTime = 0.25f;
+    const float Edge = 512, Glassy = 0.3f, BeforeFight = 0.14f, GlassTime = 0.25f;
+
+    /// <summary>The outermost part of a picture, which is mostly clear and hides nobody.</summary>
+    const float Brim = 12;
 
     readonly Dictionary<(int, int), List<Thing>> squares = [];
     readonly Dictionary<Thing, Image> shown = [];
@@ -63,7 +66,7 @@ public sealed class Scenery : Component
         if (span != seen) Show(span);
         seen = span;
         foreach (var thing in shown.Keys) thing.Sprite.Prepare();       // in every step, so that the atlas keeps what is about to come into view
-        if (Watched.Alive() is { } watched) KeepVisible(watched.World - origin);
+        KeepVisible();
     }
 
     static (int Left, int Low, int Right, int High) Span(Rect area) =>
@@ -96,20 +99,29 @@ public sealed class Scenery : Component
         return image;
     }
 
-    /// <param name="at">Where the player is, counted from this object.</param>
-    void KeepVisible(Vector2 at)
+    void KeepVisible()
     {
-        float soles = at.Y - MapLayer.SOLES;
+        var origin = Object.World;
         foreach (var (thing, image) in shown)
         {
-            bool hides = !thing.IsFlat && thing.At.Y < soles && thing.Area.Max.Y > at.Y && at.X > thing.Area.Min.X + 12 && at.X < thing.Area.Max.X - 12;
-            Rect area = new(thing.Area.Min + Object.World, thing.Area.Max + Object.World);
-            bool spoils = !thing.IsFlat && Arena is var (player, enemy) && (thing.At.Y < soles && area.Overlaps(player) || area.Overlaps(enemy));
-            float wanted = spoils ? BeforeFight : hides ? Glassy : 1;
-            if (image.Alpha != wanted) image.Alpha = wanted > image.Alpha ? Math.Min(wanted, image.Alpha + Clock.Delta / GlassTime)
-                : Math.Max(wanted, image.Alpha - Clock.Delta / GlassTime);
+            if (!thing.IsFlat) image.Alpha = Toward(Clearness(new(thing.Area.Min + origin, thing.Area.Max + origin), thing.At.Y + origin.Y), image.Alpha);
         }
     }
+
+    /// <summary>How opaque something may be that stands on the map, so that it hides neither the watched figure nor a fight.</summary>
+    /// <param name="area">What it covers of the world.</param>
+    /// <param name="ground">The height of its ground line.</param>
+    internal static float Clearness(Rect area, float ground)
+    {
+        if (Watched.Alive()?.World is not { } at) return 1;
+        bool isBefore = ground < at.Y - MapLayer.SOLES;
+        if (Arena is var (player, enemy) && (isBefore && area.Overlaps(player) || area.Overlaps(enemy))) return BeforeFight;
+        return isBefore && area.Max.Y > at.Y && at.X > area.Min.X + Brim && at.X < area.Max.X - Brim ? Glassy : 1;
+    }
+
+    /// <summary>The next step from one alpha to another.</summary>
+    internal static float Toward(float wanted, float now) =>
+        wanted > now ? Math.Min(wanted, now + Clock.Delta / GlassTime) : Math.Max(wanted, now - Clock.Delta / GlassTime);
 
     sealed class Thing(Sprite sprite, Vector2 at, Vector2 size, Vector2 pivot, float up, bool mirrored, Rect area)
     {
