@@ -35,7 +35,7 @@ static class Planks
         Func<int, int, bool>? isLadder = null)
     {
         bool IsWater(int i, int j) => !isWood(i, j) && !isLand(i, j);
-        ILand.ForEach(cells, (i, j) => { if (isWood(i, j) && IsWater(i, j + 1)) Underside(brush, i, j, cell); });
+        ILand.ForEach(cells, (i, j) => { if (EndsOverWater(i, j)) Underside(brush, i, j, cell); });
         ILand.ForEach(cells, (i, j) => { if (isWood(i, j)) Board(brush, i, j, cell, RunsAcross(i, j)); });
         ILand.ForEach(cells, (i, j) =>
         {
@@ -43,6 +43,18 @@ static class Planks
             if (isLadder?.Invoke(i, j) == true) Ladder(brush, i, j, cell);
         });
         ILand.ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (isWood(i, j)) Piles(brush, i, j, cell, RunsAcross(i, j), isWood); });
+
+        // whether the planks end here, and anywhere along this end there is water below: a front board runs from side to side
+        bool EndsOverWater(int i, int j)
+        {
+            if (!Ends(i, j)) return false;
+            bool isWet = IsWater(i, j + 1);
+            for (int way = -1; way <= 1; way += 2)
+                for (int k = i + way; !isWet && Ends(k, j) && Math.Abs(k - i) < 8; k += way) isWet = IsWater(k, j + 1);
+            return isWet;
+        }
+
+        bool Ends(int i, int j) => isWood(i, j) && !isWood(i, j + 1);
 
         // whether the way leads from west to east
         bool RunsAcross(int i, int j) => Run(i, j, 1, 0) > Run(i, j, 0, 1);
