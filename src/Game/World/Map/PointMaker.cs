@@ -29,7 +29,8 @@ static class PointMaker
     }
 
     /// <summary>The picture of somebody who stands at the point, with his soles at a place.</summary>
-    public static void AddFigure(TouchEvent point, string picture, Vector2 soles) => Stand(point, picture, soles + new Vector2(0, MapLayer.SOLES)).Get<Sort>()!.Foot = -MapLayer.SOLES;
+    public static void AddFigure(TouchEvent point, string picture, Vector2 soles) =>
+        Stand(point, picture, soles + new Vector2(0, MapLayer.SOLES)).Get<Sort>()!.Foot = -MapLayer.SOLES;
 
     static GameObject Stand(TouchEvent point, string picture, Vector2 at)
     {
