@@ -2,8 +2,8 @@ namespace Art;
 
 /// <summary>
 /// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
-/// a letter. An outfit from 5011 on gives clothes only; "5003:5123g" says who wears them,
-/// and so does "196:kuro01_g" of borrowed ones. "5001g~spent" has a mood.
+/// a letter. "5003:5123g" says who wears them, and so does "196:kuro01_g" of borrowed ones. Without a wearer, as in lists,
+/// the person in the outfit's row shows it, or the first player. "5001g~spent" has a mood.
 /// </summary>
 sealed class People : IFamily
 {
@@ -58,7 +58,8 @@ sealed class People : IFamily
 
         if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
-        if (InMood(players.GetValueOrDefault(stem) ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
+        var own = wearer is null ? players.GetValueOrDefault(stem) : null;
+        if (InMood(own ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
         if (letter == FaceLetter) return painter.Face(dressed);
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));
 
