@@ -27,6 +27,10 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
 
     static readonly SKPoint BentGrip = new(130, 142);
 
+    /// <summary>The view of a rod over the shoulder, and how large an ornament may be there without hiding the face beside it.</summary>
+    const string Carried = "d";
+    const float LargestCarried = 64;
+
     readonly Dictionary<string, Table.Row> rows = rods.Rows.ToDictionary(row => row["id"]!);
 
     public string Name => "rods";
@@ -46,7 +50,8 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         }
         if (parts["views", view] is not { Exists: true } drawing) return null;
         SKPoint grip = drawing["grip"].Point;
-        return InHand(drawing["size"].Point, grip, row, Turned(grip, drawing["tip"].Point, drawing["wide"].Number));
+        return InHand(drawing["size"].Point, grip, row, Turned(grip, drawing["tip"].Point, drawing["wide"].Number),
+            largest: view == Carried ? LargestCarried : float.MaxValue);
     }
 
     /// <summary>Whether what a row names has been drawn. Else the picture counts as missing, and the content check tells it.</summary>
@@ -54,12 +59,12 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         parts["shafts", row.Style("rod")!.Value.Template].Exists
         && (row.Style("ornament") is not { Template: var ornament } || parts["ornaments", ornament].Exists || templates.Has(ornament));
 
-    Picture InHand(SKPoint size, SKPoint grip, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null) =>
+    Picture InHand(SKPoint size, SKPoint grip, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null, float largest = float.MaxValue) =>
         new(size.X + 2 * Beyond, size.Y + 2 * Beyond, canvas =>
         {
             canvas.Translate(Beyond, Beyond);
             using var sketch = new Sketch { Outline = 2, Contour = 1.1f, ThinLines = 0.75f, ShadeDepth = 1.4f };
-            AddRod(sketch, row, place, bend);
+            AddRod(sketch, row, place, bend, largest);
             sketch.Draw(canvas);
         })
         { Pivot = grip + new SKPoint(Beyond, Beyond), Out = Beyond };
@@ -89,7 +94,8 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     }
 
     /// <summary>Adds shaft, reel and ornament. The ornament stays upright, however the shaft is turned or bent.</summary>
-    void AddRod(Sketch sketch, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null)
+    /// <param name="largest">The longest edge that the ornament may have.</param>
+    void AddRod(Sketch sketch, Table.Row row, SKMatrix place, Func<SKPoint, SKPoint>? bend = null, float largest = float.MaxValue)
     {
         var rod = row.Style("rod")!.Value;
         var colours = new Colours().With(rod.Colours);
@@ -102,7 +108,16 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         float[] at = parts["ornamentAt", rod.Template] is { Exists: true } own ? own.Numbers : parts["ornamentAt", "usual"].Numbers;
         var middle = place.MapPoint(at[0], at[1]);
         if (bend != null) middle = bend(middle);
-        AddOrnament(sketch, ornament, Shapes.Place(middle.X, middle.Y, at[2] * new SKPoint(place.ScaleX, place.SkewY).Length));
+        float scale = at[2] * new SKPoint(place.ScaleX, place.SkewY).Length;
+        if (largest < float.MaxValue) scale *= MathF.Min(1, largest / LongestEdge(ornament, scale));
+        AddOrnament(sketch, ornament, Shapes.Place(middle.X, middle.Y, scale));
+    }
+
+    float LongestEdge(Style ornament, float scale)
+    {
+        using var alone = new Sketch();
+        AddOrnament(alone, ornament, SKMatrix.CreateScale(scale, scale));
+        return MathF.Max(alone.Bounds.Width, alone.Bounds.Height);
     }
 
     /// <summary>Where a point of a straight upright rod lies on the bent one, which is stiff at the grip and gives way toward the tip.</summary>
