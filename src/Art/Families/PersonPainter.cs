@@ -161,7 +161,7 @@ sealed class PersonPainter(Part parts, Templates templates)
                 var motif = piece.Colour == "motif" ? new Style(named.Colours[0], named.Colours[1..]) : Style.Parse(piece.Colour);
                 var spot = place.PreConcat(Shapes.Place(x, y, scale));
                 if (turned is [var degrees]) spot = spot.PreConcat(SKMatrix.CreateRotationDegrees(degrees));
-                sketch.Add(parts["motifs", motif.Template], dyed.With(motif.Colours), spot);
+                AddWithMotifs(parts["motifs", motif.Template], motif, dyed.With(motif.Colours), spot);
             }
         }
 
@@ -261,7 +261,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             if (person.IsHushed && facing != "U") return;
             var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
-            foreach (var arm in arms.Select(arm => arm == HoldingArm && OnShoulder is { } thing ? thing["arm", facing] : arm))
+            foreach (var arm in arms.Select(arm => arm == HoldingArm && StillArm is { Exists: true } still ? still : arm))
             {
                 if (arm["over"].Number == 1 != over) continue;
                 var hand = Joint(arm["hand"], bob);
@@ -309,19 +309,24 @@ sealed class PersonPainter(Part parts, Templates templates)
             _ => pose["arms"].List[1],
         };
 
-        SKPoint HoldingHand => Joint((OnShoulder is { } thing ? thing["arm", facing] : HoldingArm)["hand"], bob);
+        SKPoint HoldingHand => Joint((StillArm is { Exists: true } still ? still : HoldingArm)["hand"], bob);
 
         /// <summary>The place of things made for the hand. From the side they lean forward, clear of the face; from behind they are mirrored.</summary>
         SKMatrix Grip => Shapes.Place(HoldingHand.X, HoldingHand.Y, facing == "U" ? -1 : 1, 1)
             .PreConcat(SKMatrix.CreateRotationDegrees(facing == "L" ? -24 : 0));
 
-        /// <summary>What is carried on the shoulder, like an umbrella. It has an arm of its own, and pieces behind, in front of and over the person.</summary>
-        Part? OnShoulder => ShownInHand is { } thing && parts["held", thing.Template] is var own && own["arm"].Exists ? own : null;
+        Part DrawnInHand => parts["held", ShownInHand?.Template ?? ""];
 
+        /// <summary>The arm that does not swing, since it carries something upright or on the shoulder.</summary>
+        Part StillArm => parts["arms", DrawnInHand["arm"].Text][facing];
+
+        /// <summary>Adds what a still arm carries: the same thing from all sides, or pieces that lie behind, in front of and over the person.</summary>
         void Carried(string where)
         {
-            if (OnShoulder is { } thing)
-                AddWithMotifs(thing[facing, where], person.Hold!.Value, colours.With(person.Hold.Value.Colours), Shapes.Place(HoldingHand.X, HoldingHand.Y));
+            if (!StillArm.Exists) return;
+            var (seen, mirror) = (DrawnInHand[facing, where], 1);
+            if (DrawnInHand["all"] is { Exists: true } upright && where == (facing == "U" ? "behind" : "front")) (seen, mirror) = (upright, facing == "U" ? -1 : 1);
+            AddWithMotifs(seen, person.Hold!.Value, colours.With(person.Hold.Value.Colours), Shapes.Place(HoldingHand.X, HoldingHand.Y, mirror, 1));
         }
 
         /// <summary>The place of any other item.</summary>
