@@ -3,7 +3,8 @@ namespace Art;
 /// <summary>
 /// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
 /// a letter. "5003:5123g" says who wears them, and so does "196:kuro01_g" of borrowed ones. Without a wearer, as in lists,
-/// the person in the outfit's row shows it, or the first player. "5001g~spent" has a mood.
+/// the person in the outfit's row shows it, or the first player. "5001g~spent" has a mood, and "5014_icon"
+/// fills a cell of a list.
 /// </summary>
 sealed class People : IFamily
 {
@@ -25,7 +26,7 @@ sealed class People : IFamily
         SeatedPlayer = [('o', "L", "S", false), ('n', "U", "S", false), ('m', "D", "S", false), ('p', "L", "S", true)];
 
     const char FaceLetter = 'u';
-    const string FirstPlayer = "5001";
+    const string FirstPlayer = "5001", Icon = "_icon";
 
     readonly Dictionary<string, Person> islanders, players;
     readonly Dictionary<string, Table.Row> outfits, borrowed;
@@ -54,12 +55,14 @@ sealed class People : IFamily
         if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
         if (name.Split(':') is [var who, var worn]) (wearer, name) = (who, worn);
         if (name.Length < 2) return null;
-        var (stem, letter) = (name[..^1], name[^1]);
+        bool isIcon = name.EndsWith(Icon);
+        var (stem, letter) = isIcon ? (name[..^Icon.Length], 'g') : (name[..^1], name[^1]);
 
         if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
         var own = wearer is null ? players.GetValueOrDefault(stem) : null;
         if (InMood(own ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
+        if (isIcon) return painter.Icon(dressed);
         if (letter == FaceLetter) return painter.Face(dressed);
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));
 

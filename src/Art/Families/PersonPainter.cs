@@ -15,12 +15,9 @@ sealed class PersonPainter(Part parts, Templates templates)
     /// <summary>A person in one pose. Tall hats and what is carried enlarge the canvas on both sides, so its middle stays.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        const float edge = 4;
-        using var measured = new Sketch();
-        new Figure(parts, templates, person, facing, frame, measured).Add();
-        var box = measured.Bounds;
-        float extra = MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-box.Top, box.Bottom - Height)));
-        float side = MathF.Ceiling(MathF.Max(0, edge + MathF.Max(-box.Left, box.Right - Width)));
+        var box = Measured(person, facing, frame);
+        float extra = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Top, box.Bottom - Height)));
+        float side = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Left, box.Right - Width)));
         return new(Width + 2 * side, Height + 2 * extra, canvas =>
         {
             canvas.Translate(side, extra);
@@ -29,6 +26,30 @@ sealed class PersonPainter(Part parts, Templates templates)
             new Figure(parts, templates, person, facing, frame, sketch).Add();
             sketch.Draw(canvas);
         });
+    }
+
+    /// <summary>Somebody from the front without the room that a standing picture leaves, to fill a cell of a list.</summary>
+    public Picture Icon(Person person)
+    {
+        var box = Measured(person, "D", "0");
+        return new(MathF.Ceiling(box.Width), MathF.Ceiling(box.Height), canvas =>
+        {
+            canvas.Translate(-box.Left, -box.Top);
+            using var sketch = new Sketch();
+            new Figure(parts, templates, person, "D", "0", sketch).Add();
+            sketch.Draw(canvas);
+        });
+    }
+
+    /// <summary>The space that a pose takes, with its outline.</summary>
+    SKRect Measured(Person person, string facing, string frame)
+    {
+        const float outline = 4;
+        using var sketch = new Sketch();
+        new Figure(parts, templates, person, facing, frame, sketch).Add();
+        var box = sketch.Bounds;
+        box.Inflate(outline, outline);
+        return box;
     }
 
     /// <summary>
@@ -325,7 +346,8 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             if (!StillArm.Exists) return;
             var (seen, mirror) = (DrawnInHand[facing, where], 1);
-            if (DrawnInHand["all"] is { Exists: true } upright && where == (facing == "U" ? "behind" : "front")) (seen, mirror) = (upright, facing == "U" ? -1 : 1);
+            if (DrawnInHand["all"] is { Exists: true } upright && where == (facing == "U" ? "behind" : "front"))
+                (seen, mirror) = (upright, facing == "U" ? -1 : 1);
             AddWithMotifs(seen, person.Hold!.Value, colours.With(person.Hold.Value.Colours), Shapes.Place(HoldingHand.X, HoldingHand.Y, mirror, 1));
         }
 

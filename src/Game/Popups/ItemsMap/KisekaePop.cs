@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Save;
 using Game.Ui;
@@ -45,14 +44,9 @@ public sealed class KisekaePop : CatalogPop
         _ => Looks.GetPigSkinID(),
     };
 
-    /// <summary>Shows an item in a place; an outfit on the player himself, enlarged since its picture leaves room for hats.</summary>
-    public static void Show(Fitted place, ItemParam item, bool isHeld)
-    {
-        place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinFrontSprite(item.id) : Items.GetItemSprite(item.id), isHeld);
-        (place.Object.Scale, place.Object.Pivot) = item.category is ItemCategory.SKIN
-            ? (new Vector2(1.2f), new Vector2(0.5f, 0.53f))
-            : (Vector2.One, new(0.5f));
-    }
+    /// <summary>Shows an item in a place; an outfit on the player himself.</summary>
+    public static void Show(Fitted place, ItemParam item, bool isHeld) =>
+        place.Show(item.category is ItemCategory.SKIN ? Looks.GetBodySkinIcon(item.id) : Items.GetItemSprite(item.id), isHeld);
 
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {

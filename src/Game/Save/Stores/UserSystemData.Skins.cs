@@ -97,6 +97,9 @@ public sealed partial class UserSystemData
     public Sprite? GetBodySkinFrontSprite() => GetBodySkinFrontSprite(GetBodySkinID());
     public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
 
+    /// <summary>The player in an outfit, for a cell of a list.</summary>
+    public Sprite? GetBodySkinIcon(int id) => Content.Sprite($"{WornBy(id)}{id}_icon");
+
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
     string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PersonKey) is var person and not 0 ? person : LastPerson)}:";
 
