@@ -62,7 +62,7 @@ sealed class People : IFamily
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
         var own = wearer is null ? players.GetValueOrDefault(stem) : null;
         if (InMood(own ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
-        if (isIcon) return painter.Icon(dressed);
+        if (isIcon) return painter.Icon(dressed.Acting(clothes), clothes["pose"] ?? "0");
         if (letter == FaceLetter) return painter.Face(dressed);
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));
 

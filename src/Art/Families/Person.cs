@@ -56,6 +56,14 @@ sealed record Person
     /// <summary>The person's own eyes, unless these are closed with laughing.</summary>
     string OpenEyes => Eyes == "happy" ? "oval" : Eyes;
 
+    /// <summary>The same person making the face that goes with an outfit.</summary>
+    public Person Acting(Table.Row clothes) => this with
+    {
+        Eyes = clothes["eyes"] ?? Eyes,
+        Mouth = clothes["mouth"] ?? Mouth,
+        Brow = clothes["brow"] ?? Brow,
+    };
+
     /// <summary>The same person in the clothes of another row.</summary>
     public Person In(Table.Row clothes) => this with
     {

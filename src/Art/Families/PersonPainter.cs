@@ -29,14 +29,14 @@ sealed class PersonPainter(Part parts, Templates templates)
     }
 
     /// <summary>Somebody from the front without the room that a standing picture leaves, to fill a cell of a list.</summary>
-    public Picture Icon(Person person)
+    public Picture Icon(Person person, string frame)
     {
-        var box = Measured(person, "D", "0");
+        var box = Measured(person, "D", frame);
         return new(MathF.Ceiling(box.Width), MathF.Ceiling(box.Height), canvas =>
         {
             canvas.Translate(-box.Left, -box.Top);
             using var sketch = new Sketch();
-            new Figure(parts, templates, person, "D", "0", sketch).Add();
+            new Figure(parts, templates, person, "D", frame, sketch).Add();
             sketch.Draw(canvas);
         });
     }

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Save;
 using static Game.MasterData.ItemData;
 
 namespace Game.Ui;
@@ -25,7 +24,7 @@ public sealed class ItemIcon : Component
         {
             ItemCategory.IKESU_BACK => Content.Sprite($"{id}_smn"),
             ItemCategory.WALL or ItemCategory.FLOOR_H => Content.Sprite($"{id}_sample"),       // their own picture is a single tile
-            ItemCategory.SKIN => UserData.Instance.systemData.GetBodySkinIcon(id),
+            ItemCategory.SKIN => Content.Sprite($"{id}_icon"),
             _ => items.GetItemSprite(id),
         });
         bg?.Sprite = Content.Sprite(SPRITE_NAME + item.rarity);

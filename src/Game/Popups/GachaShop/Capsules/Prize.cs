@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Game.Popups.GachaShop.Shops;
+using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
 
@@ -28,6 +29,7 @@ public sealed class Prize : Component
         var item = Of(id);
         var shown = item.rarity is Rarity.N ? Rarity.R : item.rarity;
         itemImage.SetItem(id);
+        if (item.category is ItemCategory.SKIN) itemImage.SetPicture(UserData.Instance.systemData.GetBodySkinIcon(id));
         icon?.SetRarity(item.rarity);
         cell?.Sprite = Content.Sprite($"もようがえ_アイコン_ベース_{item.rarity}");
         back?.Sprite = Content.Sprite(shown is Rarity.SR ? "ガチャ結果_背景" : $"ガチャ結果_背景{shown}");
