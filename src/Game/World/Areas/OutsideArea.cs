@@ -13,6 +13,9 @@ public sealed class OutsideArea : AreaBase
     /// <summary>あまやどり海岸: how long one waits out the rain there is counted.</summary>
     const int Pikagoro = 20;
 
+    /// <summary>ながゆの湯, a bath under the open sky.</summary>
+    const int Spring = 71;
+
     /// <summary>So far beyond a drawing one sees water.</summary>
     public const float SeaAround = 1200;
 
@@ -20,7 +23,7 @@ public sealed class OutsideArea : AreaBase
     Tilemap m_baseMap = null!, m_sandMap = null!, m_otherMap = null!, m_ladderMap = null!, m_bridgeMap = null!, m_areaMap = null!;
     MoveableBridgeManager m_moveableBridgeManager = null!;
     HouseExterior m_houseExterior = null!;
-    GameObject m_npcLayer = null!;
+    GameObject m_npcLayer = null!, m_spring = null!;
     AreaManager? m_areaManager;
     int m_nowAreaID = -1;
     DateTime _stayTime;
@@ -50,10 +53,23 @@ public sealed class OutsideArea : AreaBase
         look.Add<Ground>().Init(Maps.IslandName, sea);
         look.Add<Ripples>().IsOpen = at => sea.Contains(at) && GetAreaTag(at.X, at.Y) == TileTag.SEA;
         _ = new IslandThings(Object, look.Add<Scenery>());
+        m_spring = MakeSpring(look);
         m_houseExterior = look.All<HouseExterior>()[0];
         m_moveableBridgeManager = new GameObject("Bridge", Object).Add<MoveableBridgeManager>();
         m_moveableBridgeManager.Build(island);
         m_npcLayer = new GameObject("Npcs", Object);
+    }
+
+    /// <summary>Watches who stands in a bath, while the player is near enough to see it.</summary>
+    GameObject MakeSpring(GameObject look)
+    {
+        const int fine = 8;                 // parts of a cell, because the banks are round
+        CellGrid[] baths = [.. island.Shapes("paving").Where(shape => shape["look"] == "bath").Select(shape => new CellGrid([shape], TILE_SIZE / fine))];
+        var spring = new GameObject("Spring", look) { Active = false };
+        var wading = spring.Add<Wading>();
+        wading.Surface = "waded-in-the-spring";
+        wading.IsWater = at => Array.Exists(baths, bath => bath.Has((int)MathF.Floor(at.X * fine / TILE_SIZE), (int)MathF.Floor(at.Y * fine / TILE_SIZE)));
+        return spring;
     }
 
     public void Init(AreaManager areaManager)
@@ -92,6 +108,7 @@ public sealed class OutsideArea : AreaBase
         if (id == 0 || id == m_nowAreaID) return;
         int old = m_nowAreaID;
         m_nowAreaID = id;
+        m_spring.Active = id == Spring;
         m_areaManager.ChangeAreaEffect(2);
         if (id == Pikagoro) _stayTime = ServerClock.Now;
         if (old == Pikagoro) CountStay((int)(ServerClock.Now - _stayTime).TotalMinutes);

@@ -16,6 +16,9 @@ public sealed class Wading : Component
     /// <summary>Whether a place, counted from this object, is water that one can stand in.</summary>
     public Func<Vector2, bool>? IsWater { get; set; }
 
+    /// <summary>The picture of the surface around somebody, in the colour of this water.</summary>
+    public string Surface { get; set; } = "waded";
+
     protected override void LateStep()
     {
         if (Clock.Now - looked > Interval)
@@ -48,7 +51,7 @@ public sealed class Wading : Component
         var ring = new GameObject("Waded", Object);
         var sort = ring.Add<Sort>();
         (sort.Layer, sort.Foot) = (MapLayer.PLAYER, -1);
-        ring.Add<Image>().Sprite = Content.Sprite("waded");
+        ring.Add<Image>().Sprite = Content.Sprite(Surface);
         return ring;
     }
 }
