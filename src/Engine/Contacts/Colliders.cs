@@ -166,6 +166,9 @@ public sealed class Body : Component
     /// <summary>Sets where the body wants to be in this step; it is then pushed out of solids and slides along them.</summary>
     public void MoveTo(Vector2 world) => wish = world;
 
+    /// <summary>Where a step from a place would lead, without taking it.</summary>
+    public Vector2 Foresee(Vector2 from, Vector2 way) => Contacts.Foresee(this, from, way);
+
     /// <summary>Drops the place given to <see cref="MoveTo"/>, because something else has placed the body meanwhile.</summary>
     public void Stay() => wish = null;
 

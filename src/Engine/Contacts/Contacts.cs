@@ -84,7 +84,7 @@ public static class Contacts
         c.IsStirred = true;
     }
 
-    /// <summary>Moves a body in pieces shorter than any solid is thick, sliding out of what it runs into.</summary>
+    /// <summary>Moves a body, sliding out of what it runs into.</summary>
     static void Move(Body body)
     {
         var wish = body.TakeWish();
@@ -93,10 +93,26 @@ public static class Contacts
             if (wish is { } there) body.Object.World = there;
             return;
         }
-        float radius = circle.Shape.Radius;
-        var offset = circle.Shape.Corners[0] - body.Object.World;
         var from = body.Object.World;
-        var way = (wish ?? from) - from;
+        var to = Slide(circle, from, (wish ?? from) - from);
+        if (to == from) return;
+        body.Object.World = to;
+        Place(circle);
+    }
+
+    /// <summary>Where a body would come from a place, among the solids as they stand.</summary>
+    internal static Vector2 Foresee(Body body, Vector2 from, Vector2 way)
+    {
+        if (body.Kinematic || Solid(body) is not { } circle) return from + way;
+        RefreshAll();
+        return Slide(circle, from, way);
+    }
+
+    /// <summary>Goes in pieces shorter than any solid is thick.</summary>
+    static Vector2 Slide(Circle circle, Vector2 from, Vector2 way)
+    {
+        float radius = circle.Shape.Radius;
+        var offset = circle.Shape.Corners[0] - circle.Body!.Object.World;
         int pieces = Math.Clamp((int)MathF.Ceiling(way.Length() / Math.Max(radius, 2)), 1, 64);
         var at = from + offset;
         for (int i = 0; i < pieces; i++)
@@ -105,9 +121,7 @@ public static class Contacts
             if (!free && Free(at, radius, circle, out bool stood) == at && stood) break;
             at = next;
         }
-        if (at - offset == from) return;
-        body.Object.World = at - offset;
-        Place(circle);
+        return at - offset;
     }
 
     /// <summary>The nearest free place, pushed out of one solid after another.</summary>

@@ -10,6 +10,9 @@ public sealed partial class GameManager
     public bool IsActionsSwitchActive => mainScene.action.isActive;
     public EventType actionsSwitchEvent => mainScene.action.eventType;
 
+    /// <summary>Where the islander, thing or stone is that the action button offers.</summary>
+    public Vector2? Offered { get; private set; }
+
     /// <summary>Lets the action button offer the nearer of islander and point, else fishing or mining.</summary>
     public void UpdateActionsSwitch()
     {
@@ -17,17 +20,24 @@ public sealed partial class GameManager
         var npc = GetNPC(m_npcManager.nearTargetId);
         if (npc?.GetNowEventID() is not { } talk || talk == -1) (npc, talk) = (null, -1);
         var point = m_eventManager.GetNearTarget();
+        Offered = null;
         if (point is { isCheck: true } && (npc is null || Vector2.Distance(point.GetPos(), at) < npc.Remoteness(at)))
         {
             string name = m_eventManager.GetCheckEventName(point);
             if (point.eventType is EventType.WARP) button.SetTargetDoor(point.id, name);
             else button.SetTargetObj(point.id, name, point.eventType);
+            Offered = point.GetPos();
         }
-        else if (npc is not null) button.SetTargetNPC(talk, npc.GetFrontSprite());
+        else if (npc is not null)
+        {
+            button.SetTargetNPC(talk, npc.GetFrontSprite());
+            Offered = npc.GetPos();
+        }
         else
         {
             bool isWater = IsOutSide || m_areaManager.GetInsideFishingFlag(nowAreaID);
-            button.SetFishingActive(IsMining ? m_battleManager.MineFloor.GetTarget is not null : isWater && m_player.IsCast, !IsFishing);
+            if (IsMining) Offered = m_battleManager.MineFloor.GetTarget?.Object.World;
+            button.SetFishingActive(IsMining ? Offered is not null : isWater && m_player.IsCast, !IsFishing);
             button._update();
         }
     }

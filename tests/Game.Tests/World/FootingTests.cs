@@ -32,11 +32,12 @@ public class FootingTests
 
     static Vector2 Go(AreaBase area, Vector2 at, Vector2 way, int steps)
     {
-        for (int i = 0; i < steps; i++)
+        var sidestep = new Sidestep((from, way) =>
         {
-            var on = area.GetAreaTag(at.X, at.Y);
-            at = new Footing(area, on, on is TileTag.SEA ? 45 : 35, 0).Step(at, way);
-        }
+            var on = area.GetAreaTag(from.X, from.Y);
+            return new Footing(area, on, on is TileTag.SEA ? 45 : 35, 0).Step(from, way);
+        });
+        for (int i = 0; i < steps; i++) at = sidestep.Step(at, way);
         return at;
     }
 
@@ -61,6 +62,19 @@ public class FootingTests
         var area = new Cells(".......", ".......", ".......", "..###..", ".......", ".......", ".......");
         var end = Go(area, Middle(column, 1) + new Vector2(column == 1 ? 25 : 0, 0), new(0, 7), 60);
         Assert.Equal(passes, end.Y > 5 * Cell);
+    }
+
+    /// <summary>Along a slanting shore one gets with a single key: on land with that to the right, in the boat with that down.</summary>
+    [Theory]
+    [InlineData(1, 7, 0)]
+    [InlineData(1, 5, -5)]
+    [InlineData(4, 0, -7)]
+    [InlineData(4, 5, -5)]
+    public void A_slanting_shore_is_a_way(int column, float x, float y)
+    {
+        var shore = new Cells("..~~~~~~~~", "...~~~~~~~", "....~~~~~~", ".....~~~~~", "......~~~~", ".......~~~", "........~~", ".........~");
+        var end = Go(shore, Middle(column, 6), new(x, y), 120);
+        Assert.True(end is { X: > 7 * Cell, Y: < 2 * Cell }, $"{end}");
     }
 
     /// <summary>A thing has pushed him into a corner, nearer to the walls than he may go by himself.</summary>

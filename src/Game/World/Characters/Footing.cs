@@ -10,9 +10,6 @@ namespace Game.World;
 /// <param name="Foot">How far below his place the ground counts.</param>
 public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
 {
-    /// <summary>How far aside a way round a corner is looked for, in reaches of the walker, and in steps of how many units.</summary>
-    const float Corner = 1.6f, Piece = 8;
-
     /// <summary>How far the walker is led away from a wall in a step.</summary>
     const float Ease = 1;
 
@@ -26,7 +23,6 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         var (room, away) = Room(from);
         var fitted = this with { Reach = room };
         var step = Willing(fitted.Nearest(from, from + way) - from, way);
-        if (Vector2.Dot(step, way) < 0.2f * way.LengthSquared() && WayRound(from, way) is { } round) step = round;
         if (room < Reach && Vector2.Dot(away, way) >= 0) step += away * Math.Min(Ease, Reach - room);
         foreach (var part in (ReadOnlySpan<Vector2>)[step, step with { X = 0 }, step with { Y = 0 }])
             if (IsFree(Area.GetAreaTag(from.X + part.X, from.Y + part.Y))) return from + part;
@@ -84,23 +80,6 @@ public sealed record Footing(AreaBase Area, TileTag On, float Reach, float Foot)
         bool Overlaps(float dx, float dy) =>
             Obstacle(to + new Vector2(dx, dy) * tile) is { } at
             && at.X - half < high.X && at.X + half > low.X && at.Y - half < high.Y && at.Y + half > low.Y;
-    }
-
-    /// <summary>A step sideways, if that soon leads past what is in the way. Not for somebody who leans to the other side.</summary>
-    Vector2? WayRound(Vector2 from, Vector2 way)
-    {
-        var ahead = GameUtils.GetDirection(GameUtils.GetDirection(way));
-        var side = new Vector2(ahead.Y, ahead.X);
-        float length = way.Length(), leaning = Vector2.Dot(way, side) / length;
-        for (float far = Piece; far <= Corner * Reach; far += Piece)
-            foreach (var to in (ReadOnlySpan<Vector2>)[side, -side])
-            {
-                if (Vector2.Dot(to, side) * leaning < -0.02f) continue;
-                var beside = from + to * far;
-                if (Vector2.Dot(Nearest(beside, beside + ahead * Piece) - beside, ahead) > Piece / 2)
-                    return Willing(Nearest(from, from + to * length) - from, to);
-            }
-        return null;
     }
 
     static Vector2 Willing(Vector2 step, Vector2 way) => new(Willing(step.X, way.X), Willing(step.Y, way.Y));

@@ -18,6 +18,8 @@ public sealed partial class Player
 
     Vector2 lastGround;
 
+    Sidestep Sidestep => field ??= new(Go);
+
     /// <summary>The place nearest to a wanted one at which the player can stand.</summary>
     public Vector2 GetMovablePos(float x, float y) => GetFooting() is { } footing ? footing.Nearest(GetPos(), new(x, y)) : GetPos();
 
@@ -32,9 +34,19 @@ public sealed partial class Player
 
         var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
         m_direction = GameUtils.GetDirection(way);
-        if (GetFooting() is { } footing) m_rb.MoveTo(footing.Step(GetPos(), way));
+        // Nobody is led away from what he walks up to.
+        bool isWanted = gameManager.Offered is { } thing && Vector2.Dot(Vector2.Normalize(thing - GetPos()), Vector2.Normalize(way)) > 0.7f;
+        if (gameManager.m_areaManager.GetNowArea() is not null)
+            m_rb.MoveTo(Sidestep.Step(GetPos(), way, isWanted ? Sidestep.Hardly : Sidestep.Far));
         SetBath();
         return m_moveFlg = true;
+    }
+
+    /// <summary>Where a step from a place leads, by ground and things.</summary>
+    public Vector2 Go(Vector2 from, Vector2 way)
+    {
+        var area = gameManager.m_areaManager.GetNowArea()!;
+        return m_rb.Foresee(from, FootingOn(area, area.GetAreaTag(from.X, from.Y)).Step(from, way) - from);
     }
 
     /// <summary>Undoes a push by a house's collider that would put the player into the water.</summary>
