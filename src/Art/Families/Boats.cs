@@ -8,7 +8,7 @@ namespace Art;
 /// </summary>
 sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats) : IFamily
 {
-    const string Near = "near", Flag = "flag", IconEnd = "_icon";
+    const string Near = "near", IconEnd = "_icon";
 
     /// <summary>Room for the outlines of hulls that fill their canvas.</summary>
     const float Edge = 4;
@@ -69,12 +69,12 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
         side.Draw(canvas);
     }).Filling(IconSize);
 
-    /// <summary>Adds hull and bow ornament in the order in which they hide each other in this view. A flag stands at the stern instead.</summary>
+    /// <summary>Adds hull and bow ornament in the order in which they hide each other in this view.</summary>
     void Add(Sketch sketch, Style hull, Style? bow, string view, bool whole)
     {
         var shape = parts["hulls", hull.Template];
         var colours = new Colours().With(hull.Colours);
-        string hiddenBy = (view, bow?.Template) switch { ("U", Flag) => "nothing", ("U", _) => "hull", ("S", _) or (_, Flag) => "wall", _ => "nothing" };
+        string hiddenBy = view switch { "U" => "hull", "S" => "wall", _ => "nothing" };
 
         if (whole)
         {

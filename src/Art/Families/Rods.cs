@@ -69,15 +69,18 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         })
         { Pivot = grip + new SKPoint(Beyond, Beyond), Out = Beyond };
 
-    /// <summary>Draws the rod with its line and float, as large as fits.</summary>
+    /// <summary>Draws the rod as large as fits, with its line and a float that hangs below the ornament.</summary>
     void Illustrate(SKCanvas canvas, Table.Row row)
     {
-        const float scale = 2.73f, margin = 6;
-        SKPoint tip = new(193, -193), water = tip + new SKPoint(16, 106);
+        const float scale = 2.73f, margin = 6, lineLength = 106, lineAside = 16;
+        var tip = new SKPoint(193, -193);
+        var place = Turned(default, tip, scale);
+        float shown = row.Style("ornament") is { } ornament ? BoxOf(ornament, OrnamentPlace(row, ornament, place)).Bottom + margin - tip.Y : 0;
+        float hangs = MathF.Max(lineLength, shown);
         using var sketch = new Sketch { Outline = 5, Contour = 3, ThinLines = 1.6f, ShadeDepth = 4 };
-        sketch.Add(parts["shared", "line"], new(), Shapes.Place(tip.X, tip.Y));
-        AddFloat(sketch, row, Shapes.Place(water.X, water.Y + 28, 2.6f));
-        AddRod(sketch, row, Turned(default, tip, scale));
+        sketch.Add(parts["shared", "line"], new(), Shapes.Place(tip.X, tip.Y, 1, hangs / lineLength));
+        AddFloat(sketch, row, Shapes.Place(tip.X + lineAside, tip.Y + hangs + 28, 2.6f));
+        AddRod(sketch, row, place);
         var box = sketch.Bounds;
         box.Inflate(margin, margin);
         canvas.Translate(IllustrationSize / 2, IllustrationSize / 2);
@@ -104,20 +107,28 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
             else sketch.Add(piece, colours, place);
         if (rod.Colour(3) != null) sketch.Add(parts["shared", "reel"], colours, place);
         if (bend != null) sketch.Warp(bend);
-        if (row.Style("ornament") is not { } ornament) return;
-        float[] at = parts["ornamentAt", rod.Template] is { Exists: true } own ? own.Numbers : parts["ornamentAt", "usual"].Numbers;
+        if (row.Style("ornament") is { } ornament) AddOrnament(sketch, ornament, OrnamentPlace(row, ornament, place, bend, largest));
+    }
+
+    SKMatrix OrnamentPlace(Table.Row row, Style ornament, SKMatrix place, Func<SKPoint, SKPoint>? bend = null, float largest = float.MaxValue)
+    {
+        float[] at = parts["ornamentAt", row.Style("rod")!.Value.Template] is { Exists: true } own ? own.Numbers : parts["ornamentAt", "usual"].Numbers;
         var middle = place.MapPoint(at[0], at[1]);
         if (bend != null) middle = bend(middle);
         float scale = at[2] * new SKPoint(place.ScaleX, place.SkewY).Length;
-        if (largest < float.MaxValue) scale *= MathF.Min(1, largest / LongestEdge(ornament, scale));
-        AddOrnament(sketch, ornament, Shapes.Place(middle.X, middle.Y, scale));
+        if (largest < float.MaxValue)
+        {
+            var box = BoxOf(ornament, SKMatrix.CreateScale(scale, scale));
+            scale *= MathF.Min(1, largest / MathF.Max(box.Width, box.Height));
+        }
+        return Shapes.Place(middle.X, middle.Y, scale);
     }
 
-    float LongestEdge(Style ornament, float scale)
+    SKRect BoxOf(Style ornament, SKMatrix place)
     {
         using var alone = new Sketch();
-        AddOrnament(alone, ornament, SKMatrix.CreateScale(scale, scale));
-        return MathF.Max(alone.Bounds.Width, alone.Bounds.Height);
+        AddOrnament(alone, ornament, place);
+        return alone.Bounds;
     }
 
     /// <summary>Where a point of a straight upright rod lies on the bent one, which is stiff at the grip and gives way toward the tip.</summary>

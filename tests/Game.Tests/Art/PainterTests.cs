@@ -69,6 +69,7 @@ public sealed class PainterTests
     [InlineData("people", "u")]      // faces end at the lower edge
     [InlineData("fish", "")]
     [InlineData("boats", "")]
+    [InlineData("rods", "")]
     [InlineData("items", "")]
     public void Nobody_is_cut_off_by_the_edge_of_a_picture(string family, string except)
     {
