@@ -57,6 +57,12 @@ public sealed class Prop : Component
         Object.World = who.GetPos() + offset;
     });
 
+    /// <summary>It is a night over the map, which lamps light up.</summary>
+    public Prop IsDark() => With(() => Object.Add<Darkness>());
+
+    /// <summary>The dark of a night is thinner round it.</summary>
+    public Prop Lights() => With(() => Object.Add<Lamp>());
+
     /// <summary>See <see cref="IsStaying"/>.</summary>
     public Prop Stays() => With(() => IsStaying = true);
 

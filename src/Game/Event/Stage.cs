@@ -316,11 +316,13 @@ public abstract partial class Stage : EventBase
     // The hour of a scene: its light lies over everything round a place.
 
     protected Prop Sunset(Vector2 place) => Put("sunset-light", place).Scaled(8).OnLayer(MapLayer.FRONT).Raised(1000);
-    protected Prop Night(Vector2 place) => Put("dusk", place).Scaled(30).OnLayer(MapLayer.FRONT).Raised(1500);
-    protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.LIGHT);
+    protected Prop Night(Vector2 place) => Put("dusk", place).Scaled(30).OnLayer(MapLayer.FRONT).Raised(1500).IsDark();
+
+    /// <summary>The light of a lamp or a window. Whoever stands near it is seen, whatever the hour.</summary>
+    protected Prop Glow(Vector2 place) => Put("window-glow", place).OnLayer(MapLayer.LIGHT).Lights();
 
     /// <summary>A lantern by its foot, and its light.</summary>
-    protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.3f)];
+    protected Prop[] Lantern(Vector2 place) => [Put("hand-lantern", place), Glow(place + new Vector2(0, 18)).Scaled(1.3f).Faded(0.4f)];
 
     // Points of the map. Doors that stay shut from one event to another stand in Game.Story.Doors.
 

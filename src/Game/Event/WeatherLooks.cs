@@ -50,6 +50,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         var weather = o.Add<WeatherParticle>();
         weather.m_base = new GameObject("Tint", o) { Size = view }.Add<Image>();
         (weather.m_base.Sprite, weather.m_base.Color) = (Content.Sprite("plain"), Color.Parse(Tint));
+        if (type is SEASON_NIGHT or MAIN_NIGHT) o.Add<Darkness>().IsOnScreen = true;
         if (Air is { } air) weather.m_particle = Emit(air, o);
         return weather;
     }
@@ -67,6 +68,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
             Local = falls ? new(start.X, view.Y / 2 + 60) : start,
         }.Add<Emitter>();
         (emitter.Sprite, emitter.Rate, emitter.Life, emitter.Speed) = (Content.Sprite(air.Picture), air.Rate, air.Life, air.Speed);
+        emitter.Order = 1;      // over the light that lamps cut out of the tint
         (emitter.Toward, emitter.Spread, emitter.Spin, emitter.Grow) = (air.Toward, air.Spread, air.Spin, air.Grow);
         return emitter;
     }

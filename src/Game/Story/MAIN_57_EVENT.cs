@@ -154,12 +154,8 @@ public sealed class MAIN_57_EVENT : Stage
     void Gather()
     {
         Crowd(neighbours);
-        foreach (var actor in neighbours)
-        {
-            Prop[] lantern = Lantern(new(actor.X + 38, actor.Y - 46));
-            lantern[^1].Faded(0.4f);        // so many together would bleach their faces
-            lights.AddRange(lantern);
-        }
+        foreach (var actor in neighbours) lights.AddRange(Lantern(new(actor.X + 38, actor.Y - 46)));
+        lights.AddRange(Lantern(onQuay + new Vector2(38, -46)));
     }
 
     /// <summary>The beach of seven years ago, with the little girl on it.</summary>
