@@ -144,11 +144,10 @@ public sealed class PainterTests
     }
 
     [Fact]
-    public void Outfits_keep_the_face_of_whoever_wears_them()
+    public void Outfits_are_shown_by_somebody_of_their_own_and_keep_the_face_of_whoever_wears_them()
     {
-        Assert.Equal(painter.Paint("5123g", 1), painter.Paint("5001:5123g", 1));
-        Assert.NotEqual(painter.Paint("5123g", 1), painter.Paint("5004:5123g", 1));
-        Assert.NotEqual(painter.Paint("5123g", 1), painter.Paint("2045:5123g", 1));
+        string[] names = ["5123g", "5001:5123g", "5004:5123g", "2045:5123g"];
+        Assert.Equal(names.Length, names.Select(name => Convert.ToHexString(painter.Paint(name, 1))).Distinct().Count());
         Assert.Null(painter.Find("5123z"));
     }
 

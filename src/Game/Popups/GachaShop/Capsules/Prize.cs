@@ -29,7 +29,8 @@ public sealed class Prize : Component
         var item = Of(id);
         var shown = item.rarity is Rarity.N ? Rarity.R : item.rarity;
         itemImage.SetItem(id);
-        if (item.category is ItemCategory.SKIN) itemImage.SetPicture(UserData.Instance.systemData.GetBodySkinIcon(id));
+        if (back != null && item.category is ItemCategory.SKIN)      // on the large card the player wears it himself
+            itemImage.SetPicture(UserData.Instance.systemData.GetBodySkinIcon(id));
         icon?.SetRarity(item.rarity);
         cell?.Sprite = Content.Sprite($"もようがえ_アイコン_ベース_{item.rarity}");
         back?.Sprite = Content.Sprite(shown is Rarity.SR ? "ガチャ結果_背景" : $"ガチャ結果_背景{shown}");
