@@ -47,7 +47,7 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
             canvas.Translate(margin, margin);
             if (view.Mirrored) canvas.Concat(Shapes.Place(size.X, 0, -1, 1));
             using var sketch = new Sketch();
-            Add(sketch, row.Style("hull")!.Value, row.Style("bow"), view.View, whole: rest is []);
+            Add(sketch, row.Style("hull")!.Value, row.Style("bow"), view, whole: rest is []);
             sketch.Draw(canvas);
         })
         { Out = Beyond };
@@ -70,8 +70,9 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
     }).Filling(IconSize);
 
     /// <summary>Adds hull and bow ornament in the order in which they hide each other in this view.</summary>
-    void Add(Sketch sketch, Style hull, Style? bow, string view, bool whole)
+    void Add(Sketch sketch, Style hull, Style? bow, (string View, bool Mirrored) seen, bool whole)
     {
+        string view = seen.View;
         var shape = parts["hulls", hull.Template];
         var colours = new Colours().With(hull.Colours);
         string hiddenBy = view switch { "U" => "hull", "S" => "wall", _ => "nothing" };
@@ -83,7 +84,16 @@ sealed class Boats(Part parts, Part ornaments, Templates templates, Table boats)
             if (hiddenBy == "wall") AddBow(sketch, shape, hull, bow, view);
         }
         sketch.Add(shape[view, Near], colours, SKMatrix.Identity);
+        AddWriting(sketch, shape[view, "writing"], colours, seen.Mirrored);
         if (hiddenBy == "nothing") AddBow(sketch, shape, hull, bow, view);
+    }
+
+    /// <summary>Adds what is written on the hull, turned back where the whole picture is mirrored.</summary>
+    static void AddWriting(Sketch sketch, Part writing, Colours colours, bool mirrored)
+    {
+        using var alone = new Sketch();
+        alone.Add(writing, colours, SKMatrix.Identity);
+        sketch.Add(writing, colours, mirrored ? Shapes.Place(2 * alone.Bounds.MidX, 0, -1, 1) : SKMatrix.Identity);
     }
 
     void AddBow(Sketch sketch, Part shape, Style hull, Style? bow, string view)

@@ -72,7 +72,7 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     /// <summary>Draws the rod as large as fits, with its line and a float that hangs below the ornament.</summary>
     void Illustrate(SKCanvas canvas, Table.Row row)
     {
-        const float scale = 2.73f, margin = 6, lineLength = 106, lineAside = 16;
+        const float scale = 2.73f, margin = 7, lineLength = 106, lineAside = 16;
         var tip = new SKPoint(193, -193);
         var place = Turned(default, tip, scale);
         float shown = row.Style("ornament") is { } ornament ? BoxOf(ornament, OrnamentPlace(row, ornament, place)).Bottom + margin - tip.Y : 0;
