@@ -15,12 +15,20 @@ static class Backdrop
             _ => ("#3FB2E0", "#6FD3EE", "#EAFBFF"),
         };
         brush.Box(part.Left, part.Top, part.Width, part.Height, ground);
-        Sow(view, part, 52000, 60, (k, x, y) =>
+        if (kind == "sky") Sow(view, part, 52000, 60, (_, x, y) => Cloud(brush, x, y, foam));
+        else
         {
-            if (kind == "sky") Cloud(brush, x, y, foam);
-            else Wave(brush, x, y, 16, 4, k % 3 == 0 ? foam : wave, 0.6f);
-        });
+            Sow(view, part, 90000, 300, (k, x, y) => Depth(brush, x, y, 1 + k % 3 * 0.35f));
+            Sow(view, part, 22000, 80, (k, x, y) => Wave(brush, x, y, 9 + k % 4 * 4, 3 + k % 2, k % 3 == 0 ? foam : wave, 0.6f));
+        }
         if (kind == "storm") Sow(view, part, 9000, 40, (_, x, y) => brush.Stroke(2, "#C8DCEC", 0.4f, x, y, x - 10, y + 34));
+    }
+
+    /// <summary>A long patch of deeper water.</summary>
+    static void Depth(Brush brush, float x, float y, float size)
+    {
+        foreach (var (aside, down, wide) in (ReadOnlySpan<(float, float, float)>)[(0, 0, 150), (-70, 16, 110), (90, -14, 100)])
+            brush.Oval(x + aside * size, y + down * size, wide * size, wide * 0.2f * size, "#1B62A6", 0.08f);
     }
 
     /// <summary>Two low arcs of the same width.</summary>
