@@ -10,9 +10,9 @@ sealed class Mixer(bool live) : StereoStream
     readonly List<Voice> voices = [];
     readonly Limiter limiter = new(0.98f);
 
-    public Voice Start(SoundClip clip, bool loop, float volume)
+    public Voice Start(SoundClip clip, bool loop, float volume, double from = 0)
     {
-        var voice = new Voice(clip, loop, clip.Open(loop, live), volume);
+        var voice = new Voice(clip, loop, clip.Open(loop, live, from), volume);
         lock (gate) voices.Add(voice);
         return voice;
     }

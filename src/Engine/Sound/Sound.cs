@@ -63,5 +63,5 @@ public static class Sound
         preparing = preparing.ContinueWith(_ => clip.Prepare(), TaskScheduler.Default);
     }
 
-    internal static Voice? Start(SoundClip clip, bool loop, float volume) => mixer?.Start(clip, loop, volume);
+    internal static Voice? Start(SoundClip clip, bool loop, float volume, double from) => mixer?.Start(clip, loop, volume, from);
 }

@@ -32,8 +32,12 @@ public abstract class SoundClip(string name)
     /// <summary>Begins to synthesise the clip, so that it is ready when it is played.</summary>
     internal virtual void Prepare() { }
 
+    /// <summary>Where a clip goes on, in seconds from its start, for somebody who has heard so many seconds of its loop.</summary>
+    internal virtual double Entrance(double heard) => 0;
+
     /// <param name="live">Somebody listens now: whoever reads must never wait.</param>
-    internal abstract Track Open(bool loop, bool live);
+    /// <param name="from">An <see cref="Entrance"/>.</param>
+    internal abstract Track Open(bool loop, bool live, double from);
 
     /// <summary>Runs a synthesis; a mistake in its text is logged and silences this sound alone.</summary>
     private protected static T Try<T>(Func<T> make, T otherwise)
@@ -63,7 +67,7 @@ sealed class EffectClip(string name) : SoundClip(name)
 
     internal override void Prepare() => _ = Samples.Value;
 
-    internal override Track Open(bool loop, bool live)
+    internal override Track Open(bool loop, bool live, double from)
     {
         if (live && !Samples.IsValueCreated)
             Task.Run(Prepare);
@@ -79,6 +83,17 @@ sealed class MusicClip(string name) : SoundClip(name)
 
     public override float Length => (float)piece.Value.End;
 
-    internal override Track Open(bool loop, bool live) =>
-        live ? new MusicAhead(() => new MusicStream(piece.Value, loop)) : new MusicTrack(new MusicStream(piece.Value, loop));
+    /// <summary>The beginning of the part that was playing, for music does not start in the middle of a line.</summary>
+    internal override double Entrance(double heard)
+    {
+        var (loop, end) = (piece.Value.Loop, piece.Value.End);
+        double at = heard < end ? heard : loop + (heard - loop) % (end - loop);
+        return piece.Value.Bars.Last(b => b.Number == 1 && b.Start <= at).Start;
+    }
+
+    internal override Track Open(bool loop, bool live, double from)
+    {
+        MusicStream Stream() => new(piece.Value, loop, from: from);
+        return live ? new MusicAhead(Stream) : new MusicTrack(Stream());
+    }
 }

@@ -54,20 +54,25 @@ public sealed class SoundSource
     /// <summary>False while paused.</summary>
     public bool IsPlaying => started && paused is null && (endless || Clock.Now - begun < Clip!.Length - Clock.Grain);
 
+    /// <summary>Seconds of the clip that have been heard, all rounds of a loop together.</summary>
+    public double Heard => started ? (paused ?? Clock.Now) - begun : 0;
+
     float Loudness => Mute ? 0 : Volume;
 
     /// <summary>Plays the clip from the beginning.</summary>
-    public void Play()
+    /// <param name="heard">What <see cref="Heard"/> said when this loop was stopped: music goes on with the part that was playing.</param>
+    public void Play(double heard = 0)
     {
         if (Clip is null)
             return;
+        double from = heard > 0 && Loop ? Clip.Entrance(heard) : 0;
         bool joins = started && paused is null && !endless && !Loop && !IsPlaying && voice?.Again() == true;
         if (!joins)
         {
             Stop();
-            voice = Sound.Start(Clip, Loop, Loudness);
+            voice = Sound.Start(Clip, Loop, Loudness, from);
         }
-        (started, endless, begun) = (true, Loop, Clock.Now);
+        (started, endless, begun) = (true, Loop, Clock.Now - from);
     }
 
     /// <summary>Stops at once for whoever asks; a speaker may still hear the sound die away.</summary>

@@ -9,19 +9,17 @@ public sealed partial class MainScene
     string bgmName = "";
 
     /// <param name="fade">Seconds in which it comes out of silence.</param>
-    public void PlayBgm(string bgmName, float fade)
+    /// <param name="goesOn">It may go on where it was left a short while ago; otherwise it begins.</param>
+    public void PlayBgm(string bgmName, float fade, bool goesOn = false)
     {
         if (bgmName == BGM_NONE) return;
         this.bgmName = bgmName;
-        RePlayBgm(fade);
+        if (fade != 0) Sound.playFadeBGM(bgmName, fade, goesOn);
+        else Sound.playBGM(bgmName, goesOn);
     }
 
     /// <summary>Plays the music that was last asked for again, after a jingle or a silence.</summary>
-    public void RePlayBgm(float fade)
-    {
-        if (fade != 0) Sound.playFadeBGM(bgmName, fade);
-        else Sound.playBGM(bgmName);
-    }
+    public void RePlayBgm(float fade) => PlayBgm(bgmName, fade, goesOn: true);
 
     public void StopBgm(float fade)
     {

@@ -16,11 +16,16 @@ public sealed class SoundManager : Singleton<SoundManager>
     /// <summary>Where the music changes with a fade, the old piece dies away under the new one in this time.</summary>
     const float FarewellSeconds = 0.8f;
 
+    /// <summary>Music that comes back within this time goes on where it was left: who steps into a house and out again hears no new beginning.</summary>
+    const float RememberedSeconds = 300;
+
     internal readonly SoundSource bgmSource = new() { Loop = true };
     internal readonly SoundSource[] seSources = [.. Enumerable.Range(0, SE_CHANNEL_NUM).Select(_ => new SoundSource())];
     readonly List<string> seRequestQueue = [];
     readonly Dictionary<string, int> playsLeft = [], defaultLoopCounts = [];
     readonly Dictionary<string, float> factors = VolumePreset.Factors;
+
+    readonly Dictionary<string, (double Heard, double At)> left = [];
 
     float fade = 1, fadeSpeed;          // part of the music's loudness, and its change in a second
     float bgmClipVol = 1;
@@ -63,9 +68,10 @@ public sealed class SoundManager : Singleton<SoundManager>
     }
 
     /// <summary>Switches the music at once. False: nothing changed, the piece plays on, also when it was fading out.</summary>
-    public bool playBGM(string name) => SwitchBGM(name, 0);
+    /// <param name="goesOn">It may go on where it was left a short while ago; otherwise it begins.</param>
+    public bool playBGM(string name, bool goesOn = false) => SwitchBGM(name, 0, goesOn);
 
-    bool SwitchBGM(string name, float farewell)
+    bool SwitchBGM(string name, float farewell, bool goesOn)
     {
         if (name == "" || Content.Sound(name) is not { } clip) return false;
         if (bgmSource.Clip == clip)
@@ -76,26 +82,33 @@ public sealed class SoundManager : Singleton<SoundManager>
         if (fadeSpeed < 0) (fade, fadeSpeed) = (1, 0);
         lastBgm = name;
         bgmClipVol = 1;
+        RememberBGM();
         bgmSource.Stop(farewell);
         bgmSource.Clip = clip;
         SetVolumeBGM();
-        bgmSource.Play();
+        bgmSource.Play(goesOn && left.TryGetValue(name, out var last) && Clock.Now - last.At < RememberedSeconds ? last.Heard : 0);
         if (isPause) bgmSource.Pause();
         return true;
     }
 
-    /// <summary>Fades a piece of music in.</summary>
-    public void playFadeBGM(string name, double fadeSec)
+    void RememberBGM()
     {
-        if (!SwitchBGM(name, FarewellSeconds)) return;
+        if (bgmSource.Clip is { } clip) left[clip.Name] = (bgmSource.Heard, Clock.Now);
+    }
+
+    /// <summary>Fades a piece of music in.</summary>
+    public void playFadeBGM(string name, double fadeSec, bool goesOn = false)
+    {
+        if (!SwitchBGM(name, FarewellSeconds, goesOn)) return;
         (fade, fadeSpeed) = fadeSec > 0 ? (0, (float)(1 / fadeSec)) : (1, 0);
         SetVolumeBGM();
     }
 
-    public void rePlayBGM() => playBGM(lastBgm);
+    public void rePlayBGM() => playBGM(lastBgm, goesOn: true);
 
     public void stopBGM()
     {
+        RememberBGM();
         bgmSource.Clip = null;
         (fade, fadeSpeed) = (1, 0);
     }

@@ -67,6 +67,26 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, Bgm.Volume);
     }
 
+    [Fact]
+    public void Music_of_a_place_goes_on_where_it_was_left_unless_that_is_long_ago()
+    {
+        double Return(int secondsAway, bool goesOn)
+        {
+            Sounds.playBGM(A);
+            Steps(60 * 50);
+            Sounds.playBGM(B);
+            Steps(60 * secondsAway);
+            Sounds.playBGM(A, goesOn);
+            return Bgm.Heard;
+        }
+
+        Assert.InRange(Return(10, goesOn: true), 20, 50);
+        Sounds.stopBGM();
+        Assert.Equal(0, Return(10, goesOn: false));
+        Sounds.stopBGM();
+        Assert.Equal(0, Return(301, goesOn: true));
+    }
+
     [Theory]
     [InlineData(0), InlineData(-1)]
     public void A_fade_without_length_is_over_at_once(double seconds)

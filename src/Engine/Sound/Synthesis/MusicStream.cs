@@ -20,14 +20,21 @@ public sealed class MusicStream : StereoStream
     uint seed;
 
     /// <param name="raw">Without room and limiter: for phrases inside effects.</param>
-    public MusicStream(Piece piece, bool loop = true, bool raw = false)
+    /// <param name="from">Seconds from the start at which a bar begins: the music starts there.</param>
+    public MusicStream(Piece piece, bool loop = true, bool raw = false, double from = 0)
     {
         (this.piece, this.loop, this.raw) = (piece, loop, raw);
         channels = [.. piece.Score.Voices.Select(v => new Channel(v))];
         room = new Room(piece.Score.Room);
         gain = (float)Basics.Gain(piece.Score.Level);
-        int loopTick = piece.Bars.First(b => b.Start >= piece.Loop - 0.0001).Tick;
-        loopNote = Math.Max(0, Array.FindIndex(piece.Notes, n => n.Tick >= loopTick));
+        loopNote = FirstNote(piece.Loop);
+        (now, next) = (from, FirstNote(from));
+    }
+
+    int FirstNote(double barStart)
+    {
+        int tick = piece.Bars.First(b => b.Start >= barStart - 0.0001).Tick;
+        return Math.Max(0, Array.FindIndex(piece.Notes, n => n.Tick >= tick));
     }
 
     public float LowestGain => limiter.Lowest;

@@ -159,7 +159,7 @@ public sealed class AreaManager : Component
         bool isLastStand = id == 46 && events.GetEventState(17203) >= EventState.START && !events.IsOver(17207);
         bool isWaterfall = id == 39 && events.IsUnderWay(13290);
         if (isLastStand || isWaterfall) m_nowAreaBGM = GAME_DEF.BGM_27_MAIN;
-        m_gameManager.mainScene.PlayBgm(m_nowAreaBGM, fadeSec);
+        m_gameManager.mainScene.PlayBgm(m_nowAreaBGM, fadeSec, goesOn: true);
     }
 
     public string GetAreaName() => IsMining ? $"B{m_caveManager.floorNum}F" : NameOf(GetNowAreaID());
