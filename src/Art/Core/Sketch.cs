@@ -21,6 +21,11 @@ sealed partial class Sketch : IDisposable
 
     readonly List<Item> items = [];
 
+    /// <summary>Only the space of drawn pieces is taken down, which is many times quicker. Such a sketch cannot be drawn.</summary>
+    public bool OnlyMeasures { get; init; }
+
+    SKRect measured;
+
     /// <summary>Adds all pieces of a part. Lines keep their widths when the place is scaled; limbs and wide lines grow.</summary>
     public void Add(Part part, Colours colours, SKMatrix place) => Add(part.Pieces, colours, place);
 
@@ -35,6 +40,11 @@ sealed partial class Sketch : IDisposable
         if (colours[piece.Colour] is not { } colour) return;
         float scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
         bool grows = piece.Kind == PieceKind.Limb || piece.Kind == PieceKind.Line && piece.Width > 2.3f;
+        if (OnlyMeasures)
+        {
+            measured = Include(measured, piece.Kind, place.MapRect(piece.Path.Bounds), piece.Width * (grows ? scale : ThinLines));
+            return;
+        }
         float shade = piece.Kind == PieceKind.Limb ? piece.Shade ?? 1 : piece.Shade * scale ?? ShadeDepth * MathF.Min(1, scale);
         items.Add(new(piece.Kind, Shapes.Moved(piece.Path, place), colour, piece.Width * (grows ? scale : ThinLines), piece.Opacity,
             piece.Contour ?? Contour, shade, piece.HasOutline is { } outline ? outline == 1 : piece.Kind != PieceKind.Line, colours.IsWarm(piece.Colour)));
@@ -65,20 +75,13 @@ sealed partial class Sketch : IDisposable
     }
 
     /// <summary>The bounding box of all pieces.</summary>
-    public SKRect Bounds
+    public SKRect Bounds => items.Aggregate(measured, (all, item) => Include(all, item.Kind, item.Path.Bounds, item.Width));
+
+    static SKRect Include(SKRect all, PieceKind kind, SKRect box, float lineWidth)
     {
-        get
-        {
-            var all = SKRect.Empty;
-            foreach (var item in items)
-            {
-                if (item.Kind is PieceKind.In or PieceKind.Inline) continue;
-                var box = item.Path.Bounds;
-                if (item.Kind is PieceKind.Line or PieceKind.Limb) box.Inflate(item.Width / 2, item.Width / 2);
-                all = all.IsEmpty ? box : SKRect.Union(all, box);
-            }
-            return all;
-        }
+        if (kind is PieceKind.In or PieceKind.Inline) return all;
+        if (kind is PieceKind.Line or PieceKind.Limb) box.Inflate(lineWidth / 2, lineWidth / 2);
+        return all.IsEmpty ? box : SKRect.Union(all, box);
     }
 
     public void Draw(SKCanvas canvas)

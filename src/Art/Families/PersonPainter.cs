@@ -45,7 +45,7 @@ sealed class PersonPainter(Part parts, Templates templates)
     SKRect Measured(Person person, string facing, string frame)
     {
         const float outline = 4;
-        using var sketch = new Sketch();
+        using var sketch = new Sketch { OnlyMeasures = true };
         new Figure(parts, templates, person, facing, frame, sketch).Add();
         var box = sketch.Bounds;
         box.Inflate(outline, outline);
