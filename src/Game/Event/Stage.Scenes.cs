@@ -79,6 +79,17 @@ public abstract partial class Stage
 
     protected void ShadowGone() => direction.EventFishShadowDestroy();
 
+    /// <summary>The great shadow comes up so far that one sees whose it is: for a lord whose looks are spoken of.</summary>
+    protected Prop Surfaces(int fish, Vector2 place, float scale = 0.6f)
+    {
+        direction.EndEventFishShadow();
+        Put("boat-foam", place - new Vector2(0, 60 * scale)).Scaled(2.2f * scale).OnLayer(MapLayer.FISH).Faded(0).Fade(0.8f, 1);
+        var lord = PutLord(fish, place).Scaled(scale).OnLayer(MapLayer.FISH).Faded(0);
+        lord.Fade(0.92f, 1.2f);
+        lord.Rise(7, 1.6f).Ease(Ease.InOutSine).Swing();
+        return lord;
+    }
+
     /// <summary>A thing comes down in its own light, as on a photo. It stays until <see cref="DirectionManager.EndShineItem"/>.</summary>
     protected IEnumerator<Wait> Photo(int item)
     {

@@ -161,7 +161,7 @@ public sealed class MAIN_58_EVENT : Stage
     {
         switch (eventID)
         {
-            case EventPart6: direction.EndEventFishShadow(); break;
+            case EventPart6: ShadowGone(); break;
             case EventPart7:
                 Give(ItemID);
                 Give(ItemID2);
@@ -176,6 +176,8 @@ public sealed class MAIN_58_EVENT : Stage
     IEnumerator<Wait> LordComesToBeach()
     {
         yield return Run(FishShadow(FishBossID, new(6666, -9990), scale: 1.5f));
-        direction.MoveEventFishShadow(new(6490, -9890), 1.5f);
+        direction.MoveEventFishShadow(new(6560, -9880), 1.5f);
+        yield return 1.5f;
+        Surfaces(FishBossID, new(6600, -9925), 0.7f);
     }
 }

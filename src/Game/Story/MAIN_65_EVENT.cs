@@ -40,7 +40,10 @@ public sealed class MAIN_65_EVENT : Stage
     /// <summary>Where three letters are missing in the ferry's name.</summary>
     static readonly Vector2 gapInName = In(618, -1490);
 
-    Prop? plate, ticket;
+    /// <summary>Out of the ferry's wheelhouse its captain speaks.</summary>
+    static readonly Vector2 bridge = In(478, -1290);
+
+    Prop? plate, pipe;
 
     readonly List<Prop> snores = [];
 
@@ -135,6 +138,7 @@ public sealed class MAIN_65_EVENT : Stage
                 Hide(All(_shipMobData.Select(passenger => passenger.Place)));
                 TakeAway(snores);
                 plate?.TakeAway();
+                pipe?.TakeAway();
                 foreach (var (x, y, angle) in ((float, float, float)[])[(500, -930, 90), (800, -930, -90), (590, -800, 25)])
                     Put("room/footprints", In(x, y)).Turned(angle).OnLayer(MapLayer.FISH);
                 break;
@@ -152,8 +156,11 @@ public sealed class MAIN_65_EVENT : Stage
                 plate = Put("plate-with-three-letters", gapInName).Scaled(1.35f).OnLayer(MapLayer.FRONT).Faded(0);
                 plate.Fade(1, 0.8f);
                 break;
-            case "ticket": ticket = Put("ferry-ticket", deck + new Vector2(0, 130)).Scaled(0.6f).OnLayer(MapLayer.FRONT); break;
-            case "ticketAway": ticket?.TakeAway(); break;
+            case "voice":
+                CameraAt(bridge);
+                pipe ??= Put("speaking-pipe", bridge).Scaled(0.7f).OnLayer(MapLayer.FRONT);
+                Sound(GAME_DEF.SE_35_SHIP);
+                break;
             case "called":
                 Face(Who(UMI_ID), RIGHT);
                 Face(Who(TETRA_ID), LEFT);
