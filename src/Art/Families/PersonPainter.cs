@@ -143,7 +143,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "L") Accessory("behind");
             Accessory("front");
             Marks("body", body);
-            if (facing == "D" && seated) Legs();
+            if (facing == "D" && seated && !HasLongSkirt) Legs();
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
             Carried("front");
@@ -185,6 +185,8 @@ sealed class PersonPainter(Part parts, Templates templates)
                 AddWithMotifs(parts["motifs", motif.Template], motif, dyed.With(motif.Colours), spot);
             }
         }
+
+        bool HasLongSkirt => person.Marks.Select(mark => parts["marks", mark.Template]).Append(top).Any(worn => worn["coversLegs"].Number == 1);
 
         /// <summary>Marks that name an item: it sits on the head, or is pinned to the chest.</summary>
         const string Perch = "perch", Pin = "pin";
