@@ -79,13 +79,22 @@ public abstract partial class Stage
 
     protected void ShadowGone() => direction.EventFishShadowDestroy();
 
+    /// <summary><see cref="FishShadow"/>, and then <see cref="Surfaces"/>.</summary>
+    protected IEnumerator<Wait> LordSurfaces(int fish, Vector2 place, float rotation = 90, bool inside = false, float hold = 0, float size = 0.6f)
+    {
+        yield return Run(FishShadow(fish, place, rotation, inside, hold));
+        Surfaces(fish, place, size);
+    }
+
     /// <summary>The great shadow comes up so far that one sees whose it is: for a lord whose looks are spoken of.</summary>
-    protected Prop Surfaces(int fish, Vector2 place, float scale = 0.6f)
+    /// <param name="isDark">Only its outline shows.</param>
+    protected Prop Surfaces(int fish, Vector2 place, float size = 0.6f, bool isDark = false)
     {
         direction.EndEventFishShadow();
-        Put("boat-foam", place - new Vector2(0, 60 * scale)).Scaled(2.2f * scale).OnLayer(MapLayer.FISH).Faded(0).Fade(0.8f, 1);
-        var lord = PutLord(fish, place).Scaled(scale).OnLayer(MapLayer.FISH).Faded(0);
-        lord.Fade(0.92f, 1.2f);
+        Put("boat-foam", place - new Vector2(0, 60 * size)).Scaled(2.2f * size).OnLayer(MapLayer.FISH).Faded(0).Fade(0.8f, 1);
+        var lord = PutLord(fish, place).Scaled(size).OnLayer(MapLayer.FISH).Faded(0);
+        if (isDark) lord.Shows("silhouette/" + lord.Object.Name);
+        lord.Fade(isDark ? 0.55f : 0.92f, 1.2f);
         lord.Rise(7, 1.6f).Ease(Ease.InOutSine).Swing();
         return lord;
     }

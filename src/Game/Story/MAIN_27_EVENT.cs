@@ -175,7 +175,12 @@ public sealed class MAIN_27_EVENT : Stage
     /// <summary>Draws a figure in front of the thing that it lies on, which is so high.</summary>
     static void Lift(Character who, float height) => who.Object.Get<Sort>()!.Foot -= height;
 
-    IEnumerator<Wait> FishSpawn(int fish) => FishShadow(fish, Bay, hold: 1);
+    /// <summary>Of both lords people speak before they are caught: one is a fist, the other a pair of scissors.</summary>
+    IEnumerator<Wait> FishSpawn(int fish)
+    {
+        yield return Run(FishShadow(fish, Bay, hold: 1));
+        Surfaces(fish, Bay, isDark: true);
+    }
 
     IEnumerator<Wait> ShowFish(int fish) => BossReveal(Bay, fish, light: 1, raised: 150);
     IEnumerator<Wait> EndFish() => BossHide();

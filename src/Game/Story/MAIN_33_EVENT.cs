@@ -105,5 +105,5 @@ public sealed class MAIN_33_EVENT : Stage
 
     void Hop(Vector2 from, Vector2 to) => Run(Put("thing/fish", from).Scaled(0.55f).OnLayer(MapLayer.FRONT).Toss(to, 120, 0.8f));
 
-    IEnumerator<Wait> FishSpawn() => FishShadow(NUSHI_FISH, In(0, 300), 270, inside: true, hold: 1);
+    IEnumerator<Wait> FishSpawn() => LordSurfaces(NUSHI_FISH, In(0, 300), 270, inside: true, hold: 1);
 }

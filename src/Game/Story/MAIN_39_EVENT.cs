@@ -108,7 +108,7 @@ public sealed class MAIN_39_EVENT : Stage
                 Sit(Oji);
                 break;
             case (EventPart3, 0): Sit(Oji, false); break;
-            case (EventPart4, 0): Run(FishShadow(FishBossID, new(-867, 7069))); break;
+            case (EventPart4, 0): Run(LordSurfaces(FishBossID, new(-867, 7069))); break;
             case (EventPart5, _):
                 PlayerAt(beforeCastle, UP);
                 Crowd([new(NpcTalk1, 733, 7705), .. guard]);

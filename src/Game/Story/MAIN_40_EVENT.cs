@@ -74,5 +74,5 @@ public sealed class MAIN_40_EVENT : Stage
         if (eventID == floor.Block) PlayerAt(In(-68, 246), DOWN);
     }
 
-    IEnumerator<Wait> FishShadowStart(int fish) => FishShadow(fish, In(-71, -106), -90, hold: 1);
+    IEnumerator<Wait> FishShadowStart(int fish) => LordSurfaces(fish, In(-71, -106), -90, hold: 1);
 }

@@ -72,5 +72,5 @@ public sealed class MAIN_41_EVENT : Stage
         }
     }
 
-    IEnumerator<Wait> FishShadowStart() => FishShadow(BossID, In(-71, -106), -90, hold: 1);
+    IEnumerator<Wait> FishShadowStart() => LordSurfaces(BossID, In(-71, -106), -90, hold: 1);
 }

@@ -154,6 +154,7 @@ public sealed class MAIN_43_EVENT : Stage
         yield return Run(direction.StartEventFishShadow(BossID, offCape + new Vector2(110, 0), 0));
         direction.BackMoveEventFishShadow(offCape + new Vector2(190, 0), 1);
         yield return 1f;
+        Surfaces(BossID, offCape + new Vector2(190, 0));
         Resume();
     }
 }

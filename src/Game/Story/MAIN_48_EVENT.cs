@@ -146,7 +146,7 @@ public sealed class MAIN_48_EVENT : Stage
                 break;
             case (EventPart7, _):
                 CameraAt(new(-2915, 11771));
-                Run(FishShadow(FishBossID, new(-2915, 11771)));
+                Run(LordSurfaces(FishBossID, new(-2915, 11771)));
                 break;
 
             case (EventPart8, 0):

@@ -100,7 +100,7 @@ public sealed class MAIN_49_EVENT : Stage
                 break;
             case (EventPart1, 1):
                 Face([player, pig], UP);
-                Run(FishShadow(FishBossId1, new(-6560.8f, 9566.3f)));
+                Run(LordSurfaces(FishBossId1, new(-6560.8f, 9566.3f)));
                 break;
 
             case (EventPart2, 0):
@@ -116,7 +116,7 @@ public sealed class MAIN_49_EVENT : Stage
 
             case (EventPart3, _):
                 CameraTo(new(3350, 5270), blended: true);
-                Run(FishShadow(FishBossId2, new(3150, 5350)));
+                Run(LordSurfaces(FishBossId2, new(3150, 5350)));
                 break;
 
             case (EventPart4, 0): Run(Photo(SioItemId1)); break;

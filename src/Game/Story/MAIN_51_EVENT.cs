@@ -66,7 +66,7 @@ public sealed class MAIN_51_EVENT : Stage
 
             case (EventPart2, _):
                 CameraTo(new(5260, 8900), blended: true);
-                Run(FishShadow(FishBossId, new(5281, 8825)));
+                Run(LordSurfaces(FishBossId, new(5281, 8825)));
                 break;
 
             case (EventPart3, 0):

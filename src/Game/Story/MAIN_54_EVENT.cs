@@ -110,7 +110,7 @@ public sealed class MAIN_54_EVENT : Stage
                 break;
             case (EventPart6, 1):
                 CameraTo(new(2470, -5900), blended: true);
-                Run(LordAsks());
+                Run(LordSurfaces(FishBossId2, new(2330, -5900)));
                 break;
 
             case (EventPart8, 0):
@@ -137,12 +137,6 @@ public sealed class MAIN_54_EVENT : Stage
         direction.MoveEventFishShadow(onRock + new Vector2(205, 20), 1.8f);
         yield return 1.8f;
         Surfaces(FishBossId, onRock + new Vector2(225, 10));
-    }
-
-    IEnumerator<Wait> LordAsks()
-    {
-        yield return Run(FishShadow(FishBossId2, new(2330, -5900)));
-        Surfaces(FishBossId2, new(2330, -5880));
     }
 
     /// <summary>Pelu's hint fits the parts that the player has found.</summary>

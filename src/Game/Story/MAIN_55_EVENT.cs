@@ -67,7 +67,7 @@ public sealed class MAIN_55_EVENT : Stage
             case (EventPart2, _):
                 CameraTo(new(-6480, 5200), blended: true);
                 Face([player, pig], DOWN);
-                Run(FishShadow(FishBossID, new(-6555, 5101)));
+                Run(LordSurfaces(FishBossID, new(-6555, 5101)));
                 break;
 
             // They go up to bed. One of them only goes half the way.

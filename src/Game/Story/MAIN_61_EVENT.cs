@@ -157,7 +157,7 @@ public sealed class MAIN_61_EVENT : Stage
             case (EventPart4, 1): NpcIn(AreaHlLab2F, NpcHl2, -68, 440, DOWN); break;
             case (EventPart4, 2): Hide(All(NpcHl1, NpcHl2)); break;
 
-            case (EventPart5, _): FishShadowStart(FishBossID2, In(-68, -3)); break;
+            case (EventPart5, _): Run(OnlyItsTailComes()); break;
 
             // The sixth photograph for Sio's album.
             case (EventPart6, 0):
@@ -202,7 +202,7 @@ public sealed class MAIN_61_EVENT : Stage
                 break;
             case (EventPart8, 4): Run(StartSioDen()); break;
 
-            case (EventPart9, _): FishShadowStart(StoryFish.Dancer, In(-278, -22)); break;
+            case (EventPart9, _): FishShadowStart(StoryFish.Dancer, In(-278, -22), size: 0.42f); break;
         }
     }
 
@@ -253,10 +253,20 @@ public sealed class MAIN_61_EVENT : Stage
         CameraAt(In(-68, -3));
     }
 
-    void FishShadowStart(int fish, Vector2 place)
+    void FishShadowStart(int fish, Vector2 place, float size = 0.6f)
     {
         CameraAt(place);
-        Run(FishShadow(fish, place, rotation: 0, inside: true));
+        Run(LordSurfaces(fish, place, rotation: 0, inside: true, size: size));
+    }
+
+    /// <summary>The second prototype is so fast that its head has left before its tail is there.</summary>
+    IEnumerator<Wait> OnlyItsTailComes()
+    {
+        Vector2 place = In(-68, -3);
+        CameraAt(place);
+        yield return Run(FishShadow(FishBossID2, place, rotation: 0, inside: true));
+        direction.EndEventFishShadow();
+        Put("tail-that-is-late", place - new Vector2(0, 30)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 0.8f);
     }
 
     /// <summary>Sets up the anglers' supper around a campfire, without the shore's fog.</summary>

@@ -187,7 +187,7 @@ public sealed class MAIN_65_EVENT : Stage
     void FishShadowStart(int fish, Vector2 place)
     {
         CameraAt(place);
-        Run(FishShadow(fish, place, rotation: 180, inside: true));
+        Run(LordSurfaces(fish, place, rotation: 180, inside: true));
     }
 
     /// <summary>The last lord appears, so fast that the machine bursts.</summary>
