@@ -12,7 +12,7 @@ public sealed partial class BattleUI : Component
     const int ONIGIRI_INTERVAL = 62, OnigiriInRow = 5;
 
     /// <summary>Scales of the pictures of the player and his enemy.</summary>
-    const float PlayerIconScale = 1.15f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
+    const float PlayerIconScale = 0.55f, FishIconScale = 0.72f, StoneIconScale = 0.55f, LordIconSize = 76;
 
     /// <summary>The differences in strength at which the enemy's remark on the player changes.</summary>
     static readonly int[] opinions = [10, 4, -3, -9];
@@ -237,7 +237,7 @@ public sealed partial class BattleUI : Component
 
     void ShowFace(string mood)
     {
-        if (User.systemData.GetBodySkinFrontSprite() is { } front) PlayerStatus.SetIcon(Moods.Of(front, mood), PlayerIconScale);
+        if (User.systemData.GetBodySkinSprite("u") is { } face) PlayerStatus.SetIcon(Moods.Of(face, mood), PlayerIconScale);
     }
 
     protected override void OnDestroy()
