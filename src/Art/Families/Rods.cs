@@ -75,8 +75,9 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         const float scale = 2.73f, margin = 7, lineLength = 106, lineAside = 16;
         var tip = new SKPoint(193, -193);
         var place = Turned(default, tip, scale);
-        float shown = row.Style("ornament") is { } ornament ? BoxOf(ornament, OrnamentPlace(row, ornament, place)).Bottom + margin - tip.Y : 0;
-        float hangs = MathF.Max(lineLength, shown);
+        float hangs = lineLength;
+        if (row.Style("ornament") is { } ornament && BoxOf(ornament, OrnamentPlace(row, ornament, place)) is var hiding && hiding.Right > tip.X)
+            hangs = MathF.Max(hangs, hiding.Bottom + margin - tip.Y);
         using var sketch = new Sketch { Outline = 5, Contour = 3, ThinLines = 1.6f, ShadeDepth = 4 };
         sketch.Add(parts["shared", "line"], new(), Shapes.Place(tip.X, tip.Y, 1, hangs / lineLength));
         AddFloat(sketch, row, Shapes.Place(tip.X + lineAside, tip.Y + hangs + 28, 2.6f));
