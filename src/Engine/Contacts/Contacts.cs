@@ -34,6 +34,14 @@ public static class Contacts
         return [.. near.Where(c => (layers.Length == 0 || layers.Contains(c.Object.Layer)) && c.Shape.Contains(world))];
     }
 
+    /// <summary>Whether a circle has room at a point among the solids that never move.</summary>
+    public static bool HasRoom(Vector2 world, float radius)
+    {
+        RefreshAll();
+        grid.Collect(new Rect(world, world).Grow(radius), near);
+        return !near.Exists(c => !c.Trigger && c.Body is null && c.Shape.WayOut(world, radius) != Vector2.Zero);
+    }
+
     /// <summary>Makes two layers ignore each other.</summary>
     public static void Apart(string layer, string other)
     {

@@ -11,8 +11,14 @@ public sealed partial class MainScene
 {
     const float StampDelay = 2;
 
-    /// <summary>The player wakes in his house; he comes to town.</summary>
-    const int FirstMorning = 10100, FirstTown = 10101;
+    /// <summary>The player has his picture book, and no arrows lead him any more.</summary>
+    const int PictureBook = 10102;
+
+    /// <summary>
+    /// Somebody who is new comes to town in peace, and then hears one thing after each of these scenes. From the last of them on
+    /// he is told one after the other, as one who comes back.
+    /// </summary>
+    static readonly int[] firstScenes = [10201, 10203, 10204, 10231];
 
     [Wired] NoticeAnimation noticeAnim;
 
@@ -22,7 +28,11 @@ public sealed partial class MainScene
     /// <summary>The opening's panel and arrows are gone for good: the player has heard where to look from now on.</summary>
     bool isGoalShown;
 
-    readonly record struct News(Func<bool> IsDue, Action Tell);
+    /// <summary>How many of the first scenes were over when the player was last told something.</summary>
+    int heardAfter;
+
+    /// <param name="IsUrgent">Somebody waits for it, however new he is.</param>
+    readonly record struct News(Func<bool> IsDue, Action Tell, bool IsUrgent = false);
 
     News[] GameStart => field ??=
     [
@@ -35,7 +45,7 @@ public sealed partial class MainScene
         {
             Server.IsLateDeliveryDue = false;
             Open<LateDeliveryPop>();
-        }),
+        }, IsUrgent: true),
         new(User.systemData.CheckShowNewYearCard, () => Open<NewYearPop>()),
         new(User.systemData.CheckShowFuwamoNews, () => Open<FuwamonPop>()),
         new(User.systemData.GetNewProjectDisplayFlag, () => Open<NewsProjectPop>()),
@@ -59,21 +69,6 @@ public sealed partial class MainScene
             TankNoticeFlag = false;
             Open<TankNoticePop>();
         }),
-        new(() => !isGoalShown && User.eventData.IsOver(FirstMorning) && !User.eventData.IsOver(FirstTown), () =>
-        {
-            isGoalShown = true;
-            PassingNote.Show("つぎにすることは「クエスト」に、\n行き先は地図に出ています。");
-        }),
-        new(() => !noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0, () =>
-        {
-            noticeAnim.animFlag = true;
-            UpdateSumapoNotice(SumapoPop.IconSyougou);
-            After(StampDelay, () =>
-            {
-                if (IsIdle) noticeAnim.CheackAnim();
-                else noticeAnim.animFlag = false;           // another time
-            });
-        }),
     ];
 
     /// <summary>Whether news may show now: nothing else is going on, and the player has the phone.</summary>
@@ -82,6 +77,29 @@ public sealed partial class MainScene
 
     void GameStartPopActive()
     {
-        if (IsIdle && Array.Find(GameStart, news => news.IsDue()) is { Tell: { } tell }) tell();
+        if (!IsIdle) return;
+        int over = firstScenes.Count(User.eventData.IsOver);
+        if (!isGoalShown && User.eventData.IsOver(PictureBook) && over == 0)
+        {
+            isGoalShown = true;
+            PassingNote.Show("つぎにすることは「クエスト」に、\n行き先は地図に出ています。");
+        }
+        else if (Array.Find(GameStart, news => (news.IsUrgent || over > heardAfter || over == firstScenes.Length) && news.IsDue()) is { Tell: { } tell })
+        {
+            heardAfter = over;
+            tell();
+        }
+        else if (!noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0) AwaitStamp();
+    }
+
+    void AwaitStamp()
+    {
+        noticeAnim.animFlag = true;
+        UpdateSumapoNotice(SumapoPop.IconSyougou);
+        After(StampDelay, () =>
+        {
+            if (IsIdle) noticeAnim.CheackAnim();
+            else noticeAnim.animFlag = false;           // another time
+        });
     }
 }

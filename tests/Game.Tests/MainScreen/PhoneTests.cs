@@ -8,6 +8,7 @@ namespace Game.Tests.MainScreen;
 public sealed class PhoneTests : IslandStage
 {
     const int OpeningOver = 10015, House = 10100;
+    static readonly int[] FirstScenes = [10201, 10203, 10204, 10231];
 
     public PhoneTests()
     {
@@ -51,6 +52,27 @@ public sealed class PhoneTests : IslandStage
     [Fact]
     public void News_comes_one_at_a_time_and_tickets_once()
     {
+        Finish(FirstScenes);
+        Assert.Equal([typeof(NewsPop), typeof(Game.Popups.ItemsMap.TrialTicketPop)], Heard().Take(2));
+        Assert.Equal(5, User.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
+        Assert.Equal(0, main.popUpFlag);
+    }
+
+    /// <summary>Nobody has to read news before he may go to town.</summary>
+    [Fact]
+    public void Somebody_new_hears_one_thing_after_each_scene()
+    {
+        Assert.Empty(Heard());
+        Finish(FirstScenes[0]);
+        Assert.Equal([typeof(NewsPop)], Heard());
+        Assert.Empty(Heard());
+        Finish(FirstScenes[1]);
+        Assert.Equal([typeof(Game.Popups.ItemsMap.TrialTicketPop)], Heard());
+    }
+
+    /// <summary>The windows that open by themselves, each closed again.</summary>
+    List<Type> Heard()
+    {
         Seconds(1);
         var seen = new List<Type>();
         for (int i = 0; i < 5; i++)
@@ -60,8 +82,6 @@ public sealed class PhoneTests : IslandStage
             shown.onButtonFlag = NewsPop.BtnClose;
             Seconds(0.6f);
         }
-        Assert.Equal([typeof(NewsPop), typeof(Game.Popups.ItemsMap.TrialTicketPop)], seen.Take(2));
-        Assert.Equal(5, User.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
-        Assert.Equal(0, main.popUpFlag);
+        return seen;
     }
 }

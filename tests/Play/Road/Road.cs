@@ -137,11 +137,10 @@ static class Road
     /// <summary>The first answer; where that has not brought him on, he guesses.</summary>
     static int Answer() => World.m_eventManager.nowEventParam is { loopFlg: true } quiz && User.eventData.GetCount(quiz.id) > 0 ? Chance.Int(1, 2) : 1;
 
-    /// <summary>The quest that the head of the screen shows, else the main one of the list.</summary>
-    static QuestParam? MainQuest() => Master.questData.GetQuestData(User.questData.GetQuestHeaderID())
-        ?? User.questData.GetQuestPopIDList().Select(Master.questData.GetQuestData).OfType<QuestParam>()
-            .Where(quest => quest is { eventCategory: EventCategory.MAIN, episodeNo: >= 0 } && User.questData.GetInProgressEventID(quest.id) != -1)
-            .MinBy(quest => quest.episodeNo);
+    /// <summary>The main quest of the list; before there is one, that which the head of the screen shows.</summary>
+    static QuestParam? MainQuest() => User.questData.GetQuestPopIDList().Select(Master.questData.GetQuestData).OfType<QuestParam>()
+        .Where(quest => quest is { eventCategory: EventCategory.MAIN, episodeNo: >= 0 } && User.questData.GetInProgressEventID(quest.id) != -1)
+        .MinBy(quest => quest.episodeNo) ?? Master.questData.GetQuestData(User.questData.GetQuestHeaderID());
 
     static int? Chapter => MainQuest()?.episodeNo;
 
