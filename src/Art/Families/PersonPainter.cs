@@ -54,13 +54,13 @@ sealed class PersonPainter(Part parts, Templates templates)
 
     /// <summary>
     /// The face in conversations: larger, with lines that grow less. Hats and hair that would be cut off push it aside, or make it smaller.
-    /// What is carried on the back is not there, and a wide skirt ends at the edge.
+    /// What is carried on the back or round the waist is not there, and a wide skirt ends at the edge.
     /// </summary>
     public Picture Face(Person person) => new(152, 156, canvas =>
     {
         const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
         using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
-        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text != "back");
+        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not ("back" or "waist"));
         new Figure(parts, templates, person with { Hold = null, Marks = [.. marks] }, "D", "0", sketch).Add();
         using var head = new Sketch();
         new Figure(parts, templates, person, "D", "0", head).AddHead();
@@ -143,6 +143,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "L") Accessory("behind");
             Accessory("front");
             Marks("body", body);
+            Marks("waist", body);
             if (facing == "D" && seated && !HasLongSkirt) Legs();
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
