@@ -20,8 +20,8 @@ public static class Absences
     /// <summary>An islander's double, who acts in the seasons, has a number so much higher.</summary>
     const int Doubles = 3000;
 
-    /// <summary>What lies further apart than this is never seen at once.</summary>
-    static readonly Vector2 view = new(640, 1120);
+    /// <summary>What lies further apart than this is not met on one short walk. Streets run from west to east.</summary>
+    static readonly Vector2 walk = new(3 * 640, 1120);
 
     public static bool IsAway(int person) =>
         GameMasterData.Instance.absenceData.Records.Values.Any(absence => absence.Person == person && IsNow(absence));
@@ -35,10 +35,10 @@ public static class Absences
     /// <summary>Whether an open event waits unseen until somebody is back.</summary>
     public static bool Rests(EventParam e) =>
         e.category is EventCategory.ALWAYS or EventCategory.SUB && Rests(e, IsAway)
-        || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsSeenTwice(e);
+        || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsMetTwice(e);
 
-    /// <summary>Whether an islander would be seen together with his own double, who waits for a season.</summary>
-    static bool IsSeenTwice(EventParam talk)
+    /// <summary>Whether one would soon meet an islander and his own double, who waits for a season.</summary>
+    static bool IsMetTwice(EventParam talk)
     {
         var (people, states) = (GameMasterData.Instance.npcData, UserData.Instance.eventData);
         if (people.GetNpcData(talk.targetID) is not { } own || people.GetNpcData(Doubles + own.id) is not { } twin) return false;
@@ -46,7 +46,7 @@ public static class Absences
         var (area, at) = Npc.PlaceOf(own, talk);
         return GameMasterData.Instance.eventData.Records.Values
             .Where(e => e.targetID == twin.id && e.type is EventType.NPC && states.IsUnderWay(e.id)).Select(e => Npc.PlaceOf(twin, e))
-            .Any(place => place.Area == area && Vector2.Abs(place.At - at) is var apart && apart.X < view.X && apart.Y < view.Y);
+            .Any(place => place.Area == area && Vector2.Abs(place.At - at) is var apart && apart.X < walk.X && apart.Y < walk.Y);
     }
 
     public static bool RestsWithout(int person, EventParam e) => Rests(e, person.Equals);
