@@ -34,6 +34,9 @@ public sealed class Sprite
         if (Graphics.HasWindow) Engine.Prints.Keep(this, scale);
     }
 
+    /// <summary>Its outline. The first question paints a small copy, which takes about a millisecond.</summary>
+    public Silhouette Silhouette => field ??= new(this);
+
     internal PictureInfo Info { get; }
 
     /// <summary>The painted copies of the sprite, one for each scale at which it has shown.</summary>

@@ -32,6 +32,15 @@ public sealed class Image : Drawn
         if (Sprite is not null) Object.Size = Sprite.Size;
     }
 
+    /// <summary>How much it hides of what lies behind a place of the world, from 0 to 1, by its picture alone: its own alpha does not count.</summary>
+    public float CoverAt(Vector2 place)
+    {
+        if (Sprite is null || !Matrix3x2.Invert(Object.ToWorld, out var toObject)) return 0;
+        var (size, pivot) = Frame;
+        var part = Vector2.Transform(place, toObject) / size + pivot;
+        return Sprite.Silhouette.At(Mirrored ? part with { X = 1 - part.X } : part);
+    }
+
     internal override (Vector2 Size, Vector2 Pivot) Frame => FrameOf(Sprite);
 
     protected override void OnDisable() => drawn = null;

@@ -50,17 +50,6 @@ public sealed class Picture
         return new(width, height, Unmultiplied(pixels));
     }
 
-    /// <summary>How far a picture reaches up over its pivot; for many the canvas is higher than what is painted on it.</summary>
-    public static float TopOf(Sprite sprite)
-    {
-        const int edge = 64;
-        var small = Of(sprite, edge);
-        int clear = 0;
-        while (clear < small.Pixels.Length && small.Pixels[clear + 3] < 128) clear += 4;
-        float unit = (sprite.Size.Y + 2 * sprite.Info.Out) / small.Height;
-        return (1 - sprite.Pivot.Y) * sprite.Size.Y + sprite.Info.Out - clear / 4 / small.Width * unit;
-    }
-
     /// <summary>Painters and the device give colours multiplied with their alpha, files and people want them plain.</summary>
     internal static byte[] Unmultiplied(byte[] pixels)
     {

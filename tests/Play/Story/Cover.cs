@@ -5,12 +5,9 @@ using Game.World;
 
 namespace Play;
 
-/// <summary>Finds scenery and props that hide a face, by the order of drawing and small prints of the pictures.</summary>
+/// <summary>Finds scenery and props that hide a face, by the order of drawing and the outlines of the pictures.</summary>
 static class Cover
 {
-    /// <summary>Pixels along the longer edge of a print.</summary>
-    const int PrintEdge = 64;
-
     /// <summary>The alpha from which one does not see through a pixel.</summary>
     const float Opaque = 0.8f;
 
@@ -19,8 +16,6 @@ static class Cover
 
     /// <summary>How the names of islanders' pictures begin: some stand on the map as mere pictures.</summary>
     const string PersonPrefix = "npc";
-
-    static readonly Dictionary<string, Picture> prints = [];
 
     /// <summary>The foremost of the pictures that together hide most of somebody's face; null when it is free.</summary>
     public static Image? Of(Character who)
@@ -58,18 +53,5 @@ static class Cover
         return stands && image.Sprite?.Name.StartsWith(PersonPrefix, StringComparison.Ordinal) == false;
     }
 
-    static bool IsOpaqueAt(Image image, Vector2 place)
-    {
-        if (image.Sprite is not { } sprite || !Matrix3x2.Invert(image.Object.ToWorld, out var toImage)) return false;
-        var (size, pivot) = image.Frame;
-        var part = Vector2.Transform(place, toImage) / size + pivot;
-        if (part is not { X: > 0 and < 1, Y: > 0 and < 1 }) return false;
-
-        if (!prints.TryGetValue(sprite.Name, out var print)) prints[sprite.Name] = print = Picture.Of(sprite, PrintEdge);
-        var margin = new Vector2(sprite.Info.Out);
-        var fromCorner = new Vector2(image.Mirrored ? 1 - part.X : part.X, 1 - part.Y) * sprite.Size + margin;
-        var pixel = fromCorner / (sprite.Size + 2 * margin) * new Vector2(print.Width - 1, print.Height - 1);
-        int alpha = print.Pixels[((int)MathF.Round(pixel.Y) * print.Width + (int)MathF.Round(pixel.X)) * 4 + 3];
-        return alpha / 255f * image.Alpha * image.Color.A >= Opaque;
-    }
+    static bool IsOpaqueAt(Image image, Vector2 place) => image.CoverAt(place) * image.Alpha * image.Color.A >= Opaque;
 }

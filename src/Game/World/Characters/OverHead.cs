@@ -7,9 +7,6 @@ public sealed class OverHead : Component
 {
     const float Gap = 8;
 
-    /// <summary>By picture; all islanders together have some hundred.</summary>
-    static readonly Dictionary<string, float> heads = [];
-
     Character? owner;
     Sprite? under;
 
@@ -17,10 +14,9 @@ public sealed class OverHead : Component
 
     protected override void Step()
     {
-        // Measuring takes a moment, so only those in sight are measured.
+        // Only those in sight are measured: a first look at a picture takes a moment.
         if (owner?.AtRest is not { } figure || figure == under || !MapView.Seen.Contains(Object.World)) return;
         under = figure;
-        if (!heads.TryGetValue(figure.Name, out float top)) heads[figure.Name] = top = Picture.TopOf(figure);
-        Object.Y = top + Gap;
+        Object.Y = figure.Silhouette.Top + Gap;
     }
 }

@@ -11,8 +11,8 @@ public sealed class Scenery : Component
 {
     const float Edge = 512, Glassy = 0.3f, BeforeFight = 0.14f, GlassTime = 0.25f;
 
-    /// <summary>The outermost part of a picture, which is mostly clear and hides nobody.</summary>
-    const float Brim = 12;
+    /// <summary>Places on head and chest, from where a figure stands. Whoever has two of them hidden is hard to find.</summary>
+    static readonly Vector2[] body = [new(-14, 24), new(14, 24), new(0, 36), new(0, 12), new(0, -12)];
 
     readonly Dictionary<(int, int), List<Thing>> squares = [];
     readonly Dictionary<Thing, Image> shown = [];
@@ -101,22 +101,20 @@ public sealed class Scenery : Component
 
     void KeepVisible()
     {
-        var origin = Object.World;
         foreach (var (thing, image) in shown)
-        {
-            if (!thing.IsFlat) image.Alpha = Toward(Clearness(new(thing.Area.Min + origin, thing.Area.Max + origin), thing.At.Y + origin.Y), image.Alpha);
-        }
+            if (!thing.IsFlat) image.Alpha = Toward(Clearness(image, thing.At.Y + Object.World.Y), image.Alpha);
     }
 
     /// <summary>How opaque something may be that stands on the map, so that it hides neither the watched figure nor a fight.</summary>
-    /// <param name="area">What it covers of the world.</param>
     /// <param name="ground">The height of its ground line.</param>
-    internal static float Clearness(Rect area, float ground)
+    internal static float Clearness(Image thing, float ground)
     {
         if (Watched.Alive()?.World is not { } at) return 1;
         bool isBefore = ground < at.Y - MapLayer.SOLES;
+        if (!isBefore && Arena is null) return 1;
+        var area = thing.Filled;
         if (Arena is var (player, enemy) && (isBefore && area.Overlaps(player) || area.Overlaps(enemy))) return BeforeFight;
-        return isBefore && area.Max.Y > at.Y && at.X > area.Min.X + Brim && at.X < area.Max.X - Brim ? Glassy : 1;
+        return isBefore && area.Contains(at) && body.Count(part => thing.CoverAt(at + part) > 0.5f) > 1 ? Glassy : 1;
     }
 
     /// <summary>The next step from one alpha to another.</summary>

@@ -18,7 +18,7 @@ public sealed class SeeThrough : Component
         if (picture is null || sort is null) return;
         bool isScene = Scenery.Arena is null && Camera.Main.Hides.Contains(GameManager.SignLayer);
         float wanted = isScene || sort.Layer != MapLayer.PLAYER || !MapView.Seen.Overlaps(picture.Filled) ? 1
-            : Scenery.Clearness(picture.Filled, Object.World.Y + sort.Foot);
+            : Scenery.Clearness(picture, Object.World.Y + sort.Foot);
         // The alpha of the picture itself belongs to the scripts.
         if (picture.Color.A != wanted) picture.Color = picture.Color with { A = Scenery.Toward(wanted, picture.Color.A) };
     }
