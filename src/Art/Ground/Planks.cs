@@ -39,7 +39,7 @@ static class Planks
         ILand.ForEach(cells, (i, j) => { if (isWood(i, j)) Board(brush, i, j, cell, RunsAcross(i, j)); });
         ILand.ForEach(cells, (i, j) =>
         {
-            if (isWood(i, j)) Edges(brush, i, j, cell, IsWater(i - 1, j), IsWater(i + 1, j), IsWater(i, j - 1), IsWater(i, j + 1));
+            if (isWood(i, j)) Edges(brush, i, j, cell, IsWater(i - 1, j), IsWater(i + 1, j), IsWater(i, j - 1), EndsOverWater(i, j));
             if (isLadder?.Invoke(i, j) == true) Ladder(brush, i, j, cell);
         });
         ILand.ForEach(SKRectI.Inflate(cells, 1, 1), (i, j) => { if (isWood(i, j)) Piles(brush, i, j, cell, RunsAcross(i, j), isWood); });
