@@ -9,6 +9,8 @@ public sealed partial class DirectionManager
 {
     [Wired] EventFishShadow m_eventFishShadow;
 
+    public GameObject EventFishShadow => m_eventFishShadow.Object;
+
     /// <summary>Stirs the water, and lets a fish's shadow rise there.</summary>
     /// <param name="rotation">Degrees; 0 looks to the right.</param>
     /// <param name="inside">In a room.</param>

@@ -79,6 +79,14 @@ public abstract partial class Stage
 
     protected void ShadowGone() => direction.EventFishShadowDestroy();
 
+    /// <summary>Something that the great fish has on its back, and that shows above the water wherever its shadow swims.</summary>
+    protected void OnShadow(string picture, Vector2 offset)
+    {
+        var (shadow, prop) = (direction.EventFishShadow, Put(picture, default));
+        prop.Object.SetParent(shadow);
+        prop.At(shadow.World + offset).Faded(0).Fade(1, 0.5f);
+    }
+
     /// <summary><see cref="FishShadow"/>, and then <see cref="Surfaces"/>.</summary>
     protected IEnumerator<Wait> LordSurfaces(int fish, Vector2 place, float rotation = 90, bool inside = false, float hold = 0, float size = 0.6f)
     {
@@ -188,7 +196,7 @@ public abstract partial class Stage
     }
 
     /// <summary>Darkens the surroundings of a place until the event ends.</summary>
-    protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(80).OnLayer(MapLayer.FRONT);
+    protected void Dusk(Vector2 around) => Put("event/dusk", around).Scaled(80).OnLayer(MapLayer.FRONT).IsDark();
 
     /// <summary>The pose 「でんっ！」: they turn on the spot and raise a hand.</summary>
     protected IEnumerator<Wait> Den(int npc, bool pig = true, bool player = true)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Event;
 using Game.World;
 using static Game.World.NpcManager;
@@ -319,5 +320,14 @@ public sealed partial class MAIN_46_EVENT
             var (picture, scale) = musician.Npc == NpcTriangle ? ("triangle", 0.8f) : (musician.Npc % 2 == 0 ? "thing/trumpet" : "thing/violin", 0.55f);
             Put(picture, In(musician.X + 22, musician.Y - 22)).Scaled(scale).OnLayer(MapLayer.FRONT);
         }
+    }
+
+    /// <summary>The smallest lord of all, and still there. Its shadow alone would be lost in so large a lake.</summary>
+    void FishShadowStartImmediate()
+    {
+        Vector2 place = In(0, -1060);
+        Run(direction.StartEventFishShadowImmediate(FishBossID, place, inside: true));
+        Glow(place).Faded(0.5f);
+        PutFish(FishBossID, place).Scaled(1.3f).OnLayer(MapLayer.FRONT).Object.TurnTo(9, 0.35f).Ease(Ease.InOutSine).Swing();
     }
 }

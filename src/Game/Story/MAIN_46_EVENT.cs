@@ -155,8 +155,6 @@ public sealed partial class MAIN_46_EVENT : Stage
         Sit(pig, sits);
     }
 
-    void FishShadowStartImmediate() => Run(direction.StartEventFishShadowImmediate(FishBossID, In(0, -1060), inside: true));
-
     /// <summary>The last exam begins again, with the fish in the lake.</summary>
     void ResetBoss()
     {

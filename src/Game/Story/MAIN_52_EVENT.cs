@@ -73,7 +73,7 @@ public sealed class MAIN_52_EVENT : Stage
             case (EventPart1, _):
                 Face([player, pig], DOWN);
                 CameraTo(new(7430, 10780), blended: true);
-                Run(FishShadow(FishBossId, new(7421, 10694)));
+                Run(LordSurfaces(FishBossId, new(7421, 10650)));
                 break;
             case (EventPart2, _): PlayerAt(atDiner, UP, pigFaces: true); break;
             case (EventPart3, _): PlayerAt(new(4900, 11700), RIGHT); break;
@@ -108,7 +108,7 @@ public sealed class MAIN_52_EVENT : Stage
     {
         switch (cue)
         {
-            case "plates": Put("two-plates", new(7421, 10700)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 1); break;
+            case "plates": Put("two-plates", new(7421, 10735)).OnLayer(MapLayer.FISH).Faded(0).Fade(1, 1); break;
             case "tower":
                 Put("white-tower", farTower).Faded(0).Fade(0.75f, 2);
                 foreach (var bank in (Vector2[])[new(0, 70), new(-50, 40), new(40, 50)])

@@ -126,7 +126,7 @@ public sealed class MAIN_60_EVENT : Stage
                 Npc(NpcHl, 3000, 2000, DOWN);
                 RodImage(NpcOf(NpcHl), RodID);
                 break;
-            case 1 or 15: Run(FishShadow(FishBossID, new(2820, 1415), 180, scale: 1.5f)); break;
+            case 1 or 15: Run(SharkComes()); break;
             case 2: Run(FishMove(new(2922, 1573))); break;
             case 3: Run(FishMove(new(3010, 1661))); break;
             case 4: Run(FishMove(new(3010, 1601))); break;
@@ -221,6 +221,12 @@ public sealed class MAIN_60_EVENT : Stage
             case EventItemLost2: Give(ItemID2); break;
             case EventBossWin: Spawner(SpawnerBoss, INACTIVE); break;
         }
+    }
+
+    IEnumerator<Wait> SharkComes()
+    {
+        yield return Run(FishShadow(FishBossID, new(2820, 1415), 180, scale: 1.5f));
+        OnShadow("fin-with-a-clock", new(0, -38));
     }
 
     IEnumerator<Wait> FishMove(Vector2 to)

@@ -210,11 +210,12 @@ public sealed class MAIN_62_EVENT() : Parade(EventObjEd)
             case (EventPart9, 0):
                 PlayerAt(new(-500, -1400), UP);
                 Dusk(new(0, 0));
+                Lantern(new(-540, -1450));
                 break;
             case (EventPart9, 1):
                 PlayerAt(new(0, 0), DOWN);
                 Face([player, pig], UP);
-                Put("event/lamplight", new(0, 110)).OnLayer(MapLayer.FRONT).Scaled(1.5f).Raised(500);
+                Put("event/lamplight", new(0, 110)).OnLayer(MapLayer.FRONT).Scaled(1.5f).Raised(500).Lights();
                 break;
         }
     }

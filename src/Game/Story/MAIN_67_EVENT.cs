@@ -86,6 +86,8 @@ public sealed class MAIN_67_EVENT : LastCredits
                 MakeRoom(new(0, -100));
                 Npc(UMI_ID, 0, -200, UP);
                 Dusk(new(0, 0));
+                Lantern(new(52, -230));
+                Glow(new(0, 110)).Scaled(2).Faded(0.4f);
                 break;
         }
     }
