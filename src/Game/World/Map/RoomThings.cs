@@ -28,11 +28,17 @@ sealed class RoomThings
         CellGrid floor = new(drawing.Shapes("floor"), drawing.Cell), sand = new(drawing.Shapes("sand"), drawing.Cell);
         if (isIslet) Look.Add<Ripples>().IsOpen = at => seen.Contains(at) && !Has(floor, at) && !Has(sand, at);
         if (drawing["bath"] is not null)
-        {
-            CellGrid bath = new([.. drawing.Shapes("floor").Where(shape => shape["look"]?.StartsWith("bath", StringComparison.Ordinal) == true)], drawing.Cell);
-            Look.Add<Wading>().IsWater = at => Has(bath, at);
-        }
+            Wade([.. drawing.Shapes("floor").Where(shape => shape["look"]?.StartsWith("bath", StringComparison.Ordinal) == true)], "waded");
+        else if (!isOpen) Wade(drawing.Shapes("water"), "waded-in-a-basin");      // nobody walks there, but who follows the player cuts corners
         Scenery = Look.Add<Scenery>();
+    }
+
+    void Wade(IReadOnlyList<MapShape> waters, string surface)
+    {
+        if (waters.Count == 0) return;
+        CellGrid water = new(waters, drawing.Cell);
+        var wading = Look.Add<Wading>();
+        (wading.IsWater, wading.Surface) = (at => Has(water, at), surface);
     }
 
     bool Has(CellGrid cells, Vector2 at) => cells.Has((int)MathF.Floor(at.X / drawing.Cell), (int)MathF.Floor(at.Y / drawing.Cell));
