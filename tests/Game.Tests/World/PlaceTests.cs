@@ -139,6 +139,22 @@ public sealed class PlaceTests : IslandStage
     }
 
     [Fact]
+    public void Street_lamps_burn_at_night_alone()
+    {
+        bool Burn() => Lamp.Burning.Any(lamp => lamp.Strength > 0);
+        world.player.SetPos(-3495, -3600);
+        world.m_virtualCamera.Snap();
+        Seconds(1.2f);
+        Assert.False(Burn());
+        var night = new GameObject("Night", world.Object).Add<Darkness>();
+        Seconds(1.2f);
+        Assert.True(Burn());
+        night.Object.Destroy();
+        Seconds(1.2f);
+        Assert.False(Burn());
+    }
+
+    [Fact]
     public void An_unknown_area_changes_nothing()
     {
         Forgive("there is no area 1234567");

@@ -5,10 +5,18 @@ namespace Game.World;
 /// <summary>Belongs to a dark veil over the view, and cuts the light of all lamps out of it.</summary>
 public sealed class Darkness : Component
 {
+    static int veils;
+
     readonly List<Image> lights = [];
+
+    /// <summary>Any of them lies over the view now.</summary>
+    public static bool IsNight => veils > 0;
 
     /// <summary>The veil lies on the screen; otherwise on the map.</summary>
     public bool IsOnScreen { get; set; }
+
+    protected override void OnEnable() => veils++;
+    protected override void OnDisable() => veils--;
 
     protected override void LateStep()
     {

@@ -96,6 +96,7 @@ public sealed class Scenery : Component
         (sort.Layer, sort.Foot) = (thing.IsFlat ? MapLayer.FISH : MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
         var image = o.Add<Image>();
         (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
+        StreetLight.AddTo(image);
         return image;
     }
 
