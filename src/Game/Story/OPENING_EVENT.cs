@@ -20,8 +20,8 @@ public sealed class OPENING_EVENT : Stage
 
     const int SECOND_FISH_ID = 901, UNLOCK_ID = 1, TICKET_ID = 9, SUMAPO_ID = StoryItem.Sumapo;
 
-    /// <summary>Fishing spots: the three of these lessons, and those that everybody can see from here.</summary>
-    const int Spot1 = 201, Spot2 = 202, Spot3 = 203, Shore1 = 1, Shore2 = 2, FarShore = 4;
+    /// <summary>Fishing spots: the three of these lessons, those of the first beach, and those around the first lord.</summary>
+    const int Spot1 = 201, Spot2 = 202, Spot3 = 203, Shore1 = 1, Shore2 = 2, LordsShore1 = 3, LordsShore2 = 4;
 
     static readonly Vector2 lying = new(581, 34), atButton = new(120, -292), atPond = new(-150, -365);
 
@@ -251,13 +251,14 @@ public sealed class OPENING_EVENT : Stage
     {
         Spawner(Shore1, shore);
         Spawner(Shore2, shore);
-        Spawner(FarShore, INACTIVE);
+        Spawner(LordsShore1, INACTIVE);
+        Spawner(LordsShore2, INACTIVE);
         foreach (int spot in (ReadOnlySpan<int>)[Spot1, Spot2, Spot3]) Spawner(spot, spot == open ? ACTIVE : INACTIVE);
     }
 
     void SetEventSpawnerReset()
     {
-        foreach (int spot in (ReadOnlySpan<int>)[Shore1, Shore2, FarShore]) Spawner(spot, NONE);
+        foreach (int spot in (ReadOnlySpan<int>)[Shore1, Shore2, LordsShore1, LordsShore2]) Spawner(spot, NONE);
         foreach (int spot in (ReadOnlySpan<int>)[Spot1, Spot2, Spot3]) Spawner(spot, INACTIVE);
     }
 

@@ -9,6 +9,9 @@ public sealed class MyLoading : BaseLoading
 {
     const float StepSeconds = 0.5f;
 
+    /// <summary>Seconds in which one reads a letter of a tip.</summary>
+    const float ReadSeconds = 0.08f;
+
     /// <summary>Letters of the player's pictures, one for each step.</summary>
     static readonly string[] _spriteName = ["b", "a", "c", "a"];
 
@@ -25,6 +28,9 @@ public sealed class MyLoading : BaseLoading
 
     int _count;
 
+    TipsParam? tip;
+    double shownSince, unread;
+
     /// <param name="progress">0 to 1.</param>
     public override void UpdateProgress(float progress)
     {
@@ -38,6 +44,8 @@ public sealed class MyLoading : BaseLoading
         ShowTip();
         Run(Walk());
     }
+
+    protected override void OnDisable() => unread -= Clock.Now - shownSince;
 
     IEnumerator<Wait> Walk()
     {
@@ -60,9 +68,15 @@ public sealed class MyLoading : BaseLoading
         pigImage.Sprite = Content.Sprite(ItemData.GetPigSkinName(user.systemData.GetPigSkinID()) + (_count % 2 == 0 ? "a" : "b"));
     }
 
+    /// <summary>Shows a tip. The screen may go before one has read it: then the same tip comes the next time.</summary>
     void ShowTip()
     {
-        var tip = GameMasterData.Instance.tipsData.GetTipsData();
+        shownSince = Clock.Now;
+        if (unread <= 0)
+        {
+            tip = GameMasterData.Instance.tipsData.GetTipsData();
+            unread = ReadSeconds * tip?.exp.Length ?? 0;
+        }
         itemImage.Sprite = tip is null ? null : GameMasterData.Instance.itemData.GetItemSprite(tip.itemID);
         tipsObj.Active = itemImage.Sprite is not null;
         if (!tipsObj.Active) return;

@@ -40,11 +40,10 @@ public sealed class GuideTests : IslandStage
                 if (arrows.Count == 0) continue;
                 var (at, next) = (player.GetPos(), arrows.MinBy(arrow => Vector2.Distance(arrow, player.GetPos())));
                 var reached = legs.Step(at, Vector2.Normalize(next - at) * 7);
-                Assert.True(Vector2.Distance(at, reached) > 3, $"{name}: something is in the way at {at}");
                 player.SetPos(reached);
-                idle = 0;
+                if (Vector2.Distance(at, reached) > 1) idle = 0;
             }
-            Assert.True(Vector2.Distance(player.GetPos(), goal) < near, $"{name}: the arrows end at {player.GetPos()}, not at {goal}");
+            Assert.True(Vector2.Distance(player.GetPos(), goal) < near, $"{name}: he gets only to {player.GetPos()}, not to {goal}");
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class GuideMarker : Component
     /// <summary>Free ground round the player, in arrows; and how many are drawn at most: as far as one can see.</summary>
     const int Gap = 4, Longest = 60;
 
+    /// <summary>A single arrow tells nobody anything.</summary>
+    const int Fewest = 3;
+
     /// <summary>Whoever has left the way so far gets another one.</summary>
     const float Astray = 100;
 
@@ -82,7 +85,7 @@ public sealed class GuideMarker : Component
             trail = finder.Trail;
             (left, _) = Measure(at);
         }
-        int all = Math.Max(0, (int)left / SPRITE_Y - Gap), count = Math.Min(all, Longest);
+        int all = (int)left / SPRITE_Y - Gap, count = all < Fewest ? 0 : Math.Min(all, Longest);
         if ((all - count, count) != shown) Lay(all - count, count);
     }
 

@@ -8,6 +8,9 @@ namespace Game.MainScreen;
 /// <summary>The ponds, and the lists of their fish.</summary>
 static class PondButtons
 {
+    /// <summary>What the first catch is, whom the pig has named; and the scene before which the player sells it.</summary>
+    const int Goby = 29, BridgeOpens = 10012;
+
     public static readonly PopButton[] Table =
     [
         Leaves<AquaPop>(),
@@ -151,10 +154,15 @@ static class PondButtons
     /// <summary>Sells the chosen fish; the story is told of each before it goes.</summary>
     static void Sell(MainScene main, FishSellConfirmPop sale)
     {
+        var user = UserData.Instance;
+        bool isSnack = !user.eventData.IsOver(BridgeOpens) && sale.sellUIDs.Any(uid => user.fishItemData.GetFishItem(uid)?.m_id == Goby);
+        int before = user.mainData.GetMoney();
         foreach (int uid in sale.sellUIDs) main.gameManager.CheckFishSellEvent(uid);
         sale.SellFish();
         sale.Close();
         ShowChanges(main);
+        string coins = MyUtil.numberFormat(user.mainData.GetMoney() - before);
+        PassingNote.Show(isSnack ? $"「おやつ」は、町へ行きました。\n{coins}コインを、のこして。" : $"{coins}コインになりました。");
     }
 
     /// <summary>Renews the windows after fish have left or entered the pond.</summary>

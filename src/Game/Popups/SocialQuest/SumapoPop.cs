@@ -18,6 +18,9 @@ public sealed class SumapoPop : PopBase
     /// <summary>The event in which Umi brings the book and the first friends.</summary>
     const int BookEvent = 10102;
 
+    /// <summary>The answer to a press while the phone is only shown.</summary>
+    const string Later = "あとで、いつでもひらけます。\nいまは、右上の「×」でとじます。";
+
     const float AddCount = 0.3f, DecCount = 0.05f, Between = 0.1f, Largest = 1.05f;
 
     readonly int[] noticeCount = new int[9];
@@ -86,7 +89,8 @@ public sealed class SumapoPop : PopBase
             MyClickManager.Instance.addEventListener(buttons[entry], _ =>
             {
                 bool isBusy = flag == BtnNews && (SceneController.Instance.currentScene as MainScene)?.gameManager.IsEvent == true;
-                if (!animFlag && !isBusy) onButtonFlag = flag;
+                if (animFlag || isBusy) PassingNote.Show(Later);
+                else onButtonFlag = flag;
             });
         }
     }
