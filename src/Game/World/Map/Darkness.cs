@@ -1,13 +1,18 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.World;
 
-/// <summary>Belongs to a dark veil over the view, and cuts the light of all lamps out of it.</summary>
+/// <summary>Belongs to a dark veil over the view, and cuts the light of all lamps in view out of it.</summary>
 public sealed class Darkness : Component
 {
+    /// <summary>The player is never lost in the dark, even without a lamp.</summary>
+    const float PlayerReach = 150, PlayerStrength = 0.55f;
+
     static int veils;
 
     readonly List<Image> lights = [];
+    int used;
 
     /// <summary>Any of them lies over the view now.</summary>
     public static bool IsNight => veils > 0;
@@ -20,18 +25,22 @@ public sealed class Darkness : Component
 
     protected override void LateStep()
     {
-        var camera = Camera.Main;
+        used = 0;
+        foreach (var lamp in Lamp.Burning) Lighten(lamp.Object.World, lamp.Reach, lamp.Strength);
+        if (IsOnScreen && Scenery.Watched.Alive() is { } player) Lighten(player.World, PlayerReach, PlayerStrength);
+        for (int i = used; i < lights.Count; i++) lights[i].Active = false;
+    }
+
+    void Lighten(Vector2 at, float reach, float strength)
+    {
+        if (strength <= 0 || !MapView.Seen.Grow(reach).Contains(at)) return;
+        if (used == lights.Count) lights.Add(NewLight());
+        var (light, camera) = (lights[used++], Camera.Main);
         float zoom = IsOnScreen ? camera.ToCanvas(new(1, 0)).X - camera.ToCanvas(default).X : 1 / Object.Scale.X;
-        for (int i = lights.Count; i < Lamp.Burning.Count; i++) lights.Add(NewLight());
-        for (int i = 0; i < lights.Count; i++)
-        {
-            lights[i].Active = i < Lamp.Burning.Count;
-            if (!lights[i].Active) continue;
-            var (lamp, at) = (Lamp.Burning[i], Lamp.Burning[i].Object.World);
-            lights[i].Object.World = IsOnScreen ? camera.ToCanvas(at) : at;
-            lights[i].Object.Size = new(2 * lamp.Reach * zoom);
-            lights[i].Alpha = lamp.Strength;
-        }
+        light.Active = true;
+        light.Object.World = IsOnScreen ? camera.ToCanvas(at) : at;
+        light.Object.Size = new(2 * reach * zoom);
+        light.Alpha = strength;
     }
 
     Image NewLight()

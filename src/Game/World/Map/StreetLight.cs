@@ -14,6 +14,7 @@ public sealed class StreetLight : Component
         ["street-lamp"] = (new(0, 84), 130), ["prop/lantern-post"] = (new(16, 86), 130), ["stone-lantern"] = (new(0, 66), 110),
         ["prop/torch"] = (new(0, 112), 130), ["prop/grave-lamp"] = (new(0, 116), 110), ["prop/lanterns"] = (new(0, 88), 230),
         ["lamp-of-the-manor"] = (new(0, 128), 170), ["lamp-with-bunting"] = (new(0, 137), 150), ["lamps-of-snow"] = (new(0, 14), 170),
+        ["prop/campfire"] = (new(0, 24), 180), ["prop/fairy-lights"] = (new(0, 150), 260), ["planter-with-lights"] = (new(0, 50), 190),
     };
 
     Image glow;
