@@ -88,6 +88,7 @@ public sealed class VegetablePop : PopBase
     int ableFlag;
 
     HarvestItemParam first = null!;
+    bool isTree;
 
     public HarvestEvent eve { get; private set; } = null!;
 
@@ -102,7 +103,7 @@ public sealed class VegetablePop : PopBase
         areaName.Text = name + (field.category is HarvestData.HarvestCategory.FARM ? "畑" : "の木");
         vegeName.Text = name + "を収穫しますか？";
         vegeNum.Text = $"× {first.count}";
-        areaImage.Sprite = items.GetItemSprite(first.id);
+        isTree = field.category is HarvestData.HarvestCategory.TREE;
     }
 
     /// <summary>The field's first item, the only one that is harvested here.</summary>
@@ -129,5 +130,8 @@ public sealed class VegetablePop : PopBase
     {
         ableFlag = isRipe ? 0 : 1;
         for (int i = 0; i < objs.Count; i++) objs[i].Active = i == ableFlag;
+        areaImage.Sprite = isRipe ? GameMasterData.Instance.itemData.GetItemSprite(first.id) : Content.Sprite(isTree ? "prop/oak" : "harvest-young");
+        // what grows stands by its foot, what can be picked lies in the middle of the meadow
+        (areaImage.Object.Scale, areaImage.Object.Y) = (new(isRipe ? 1.5f : isTree ? 0.95f : 2.6f), isRipe ? -8 : -66);
     }
 }

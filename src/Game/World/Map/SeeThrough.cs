@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.World;
@@ -8,6 +9,9 @@ namespace Game.World;
 /// </summary>
 public sealed class SeeThrough : Component
 {
+    /// <summary>No picture reaches farther from its place.</summary>
+    const float Farthest = 700;
+
     Image? picture;
     Sort? sort;
 
@@ -15,10 +19,10 @@ public sealed class SeeThrough : Component
 
     protected override void Step()
     {
-        if (picture is null || sort is null) return;
+        if (picture is null || sort is null || Scenery.Watched.Alive() is not { } player) return;
+        bool isNear = Vector2.DistanceSquared(player.World, Object.World) < Farthest * Farthest;
         bool isScene = Scenery.Arena is null && Camera.Main.Hides.Contains(GameManager.SignLayer);
-        float wanted = isScene || sort.Layer != MapLayer.PLAYER || !MapView.Seen.Overlaps(picture.Filled) ? 1
-            : Scenery.Clearness(picture, Object.World.Y + sort.Foot);
+        float wanted = !isNear || isScene || sort.Layer != MapLayer.PLAYER ? 1 : Scenery.Clearness(picture, Object.World.Y + sort.Foot);
         // The alpha of the picture itself belongs to the scripts.
         if (picture.Color.A != wanted) picture.Color = picture.Color with { A = Scenery.Toward(wanted, picture.Color.A) };
     }
