@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>A picture by name. It knows its size and pivot at once; its pixels may come some steps later.</summary>
 public sealed class Sprite
 {
+    Silhouette? silhouette;
+
     internal Sprite(string name, PictureInfo info, Action<float, byte[]> paint)
     {
         Name = name;
@@ -34,8 +36,14 @@ public sealed class Sprite
         if (Graphics.HasWindow) Engine.Prints.Keep(this, scale);
     }
 
-    /// <summary>Its outline. The first question paints a small copy, which takes about a millisecond.</summary>
-    public Silhouette Silhouette => field ??= new(this);
+    /// <summary>Its outline. The first question paints a small copy, which takes some milliseconds.</summary>
+    public Silhouette Silhouette => silhouette ??= new(this);
+
+    /// <summary>Has the outline painted ahead, on another thread.</summary>
+    public void PrepareSilhouette()
+    {
+        if (silhouette is null && Graphics.HasWindow) Task.Run(() => _ = Silhouette);
+    }
 
     internal PictureInfo Info { get; }
 

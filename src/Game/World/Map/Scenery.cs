@@ -97,6 +97,7 @@ public sealed class Scenery : Component
         var image = o.Add<Image>();
         (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
         StreetLight.AddTo(image);
+        if (!thing.IsFlat) thing.Sprite.PrepareSilhouette();
         return image;
     }
 
