@@ -57,6 +57,21 @@ public sealed class WalkingTests : IslandStage
         Input.PointerReleased(new(100, 0));
     }
 
+    /// <summary>A short push ends before an islander, so that one can talk to him; whoever goes on pushing is led past.</summary>
+    [Fact]
+    public void One_stops_before_an_islander_and_gets_past_him()
+    {
+        var npc = world.GetNPC(NpcManager.UMI_ID)!;
+        npc.EventInit(10102);
+        npc.SetPos(Home + new Vector2(0, -100));
+        Steps(2);
+        Hold(Key.Down, 0.4f);
+        Assert.InRange(Vector2.Distance(Player.GetPos(), npc.GetPos()), 20, 40);
+        Assert.Equal(Home.X, Player.GetPos().X, 1f);
+        Hold(Key.Down, 1.5f);
+        Assert.True(Player.GetPos().Y < npc.GetPos().Y - 60, $"{Player.GetPos()}");
+    }
+
     /// <summary>News and troubles open windows by themselves, also while somebody walks.</summary>
     [Fact]
     public void A_window_that_opens_during_a_drag_stops_the_player()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using EventType = Game.MasterData.EventData.EventType;
 
 namespace Game.World;
 
@@ -16,7 +17,11 @@ public sealed partial class Player
     /// <summary>The layers whose solids prevent a cast when they stand between the angler and the water.</summary>
     static readonly string[] m_colliderLayer = ["", Follower.NPC_LAYER];
 
-    Vector2 lastGround;
+    /// <summary>So long one pushes against an islander before one is led round him.</summary>
+    const float PushSeconds = 0.35f;
+
+    Vector2 lastGround, pushedFrom;
+    double pushedSince, pushedLast;
 
     Sidestep Sidestep => field ??= new(Go);
 
@@ -34,12 +39,22 @@ public sealed partial class Player
 
         var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
         m_direction = GameUtils.GetDirection(way);
-        // Nobody is led away from what he walks up to.
-        bool isWanted = gameManager.Offered is { } thing && Vector2.Dot(Vector2.Normalize(thing - GetPos()), Vector2.Normalize(way)) > 0.7f;
-        if (gameManager.m_areaManager.GetNowArea() is not null)
-            m_rb.MoveTo(Sidestep.Step(GetPos(), way, isWanted ? Sidestep.Hardly : Sidestep.Far));
+        if (gameManager.m_areaManager.GetNowArea() is not null) m_rb.MoveTo(Sidestep.Step(GetPos(), way, IsAtGoal(way) ? Sidestep.Hardly : Sidestep.Far));
         SetBath();
         return m_moveFlg = true;
+    }
+
+    /// <summary>
+    /// Whether he has walked up to something that he can use, and wants to stand there. Whoever goes on pushing against an islander
+    /// wants to get past.
+    /// </summary>
+    bool IsAtGoal(Vector2 way)
+    {
+        var at = GetPos();
+        bool isThere = gameManager.Offered is { } thing && Vector2.Dot(Vector2.Normalize(thing - at), Vector2.Normalize(way)) > 0.7f;
+        if (!isThere || Vector2.Distance(at, pushedFrom) > 1 || Clock.Now - pushedLast > PushSeconds / 2) (pushedFrom, pushedSince) = (at, Clock.Now);
+        pushedLast = Clock.Now;
+        return isThere && (gameManager.actionsSwitchEvent is not EventType.NPC || Clock.Now - pushedSince < PushSeconds);
     }
 
     /// <summary>Where a step from a place leads, by ground and things.</summary>

@@ -31,7 +31,7 @@ public sealed class Sidestep(Func<Vector2, Vector2, Vector2> go)
     /// <summary>So far from a place where he has looked about he looks again. Nobody goes to and fro.</summary>
     const float Apart = 12;
 
-    readonly List<Vector2> tried = [];
+    readonly List<(Vector2 At, float Far)> tried = [];
     Vector2 heading;
     Vector2? beside;
 
@@ -48,8 +48,9 @@ public sealed class Sidestep(Func<Vector2, Vector2, Vector2> go)
         if (beside is { } there && Toward(from, there, length) is { } led) return led;
         beside = null;
         var straight = go(from, way);
-        if (Vector2.Dot(straight - from, ahead) >= Enough * length || tried.Exists(place => Vector2.Distance(place, from) < Apart)) return straight;
-        tried.Add(from);
+        if (Vector2.Dot(straight - from, ahead) >= Enough * length) return straight;
+        if (tried.Exists(place => place.Far >= far && Vector2.Distance(place.At, from) < Apart)) return straight;
+        tried.Add((from, far));
         beside = WayOn(from, ahead, straight - from, far);
         return beside is { } found && Toward(from, found, length) is { } first ? first : straight;
     }
