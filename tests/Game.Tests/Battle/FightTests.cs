@@ -323,9 +323,14 @@ public sealed class FightTests : IslandStage
         // What was sold off the hook does nothing.
         foreach (int sold in (int[])[209, 219])
         {
-            Battle.BaitID = sold;
-            Assert.InRange(((FishingBattle)Battle.Current).GetSizeRandom(fish), 20.1f, 89.9f);
-            Assert.Equal(-1, Battle.BaitID);
+            var sizes = new HashSet<float>();
+            for (int i = 0; i < 5; i++)
+            {
+                Battle.BaitID = sold;
+                sizes.Add(((FishingBattle)Battle.Current).GetSizeRandom(fish));
+                Assert.Equal(-1, Battle.BaitID);
+            }
+            Assert.True(sizes.Count > 1);
         }
     }
 
