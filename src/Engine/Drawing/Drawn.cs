@@ -26,7 +26,14 @@ public abstract class Drawn : Component
     internal virtual (Vector2 Size, Vector2 Pivot) Frame => (Object.Size, Object.Pivot);
 
     /// <summary>The part of the world that it fills.</summary>
-    public Rect Filled => Frame is var (size, pivot) ? new Rect(-pivot * size, (Vector2.One - pivot) * size).By(Object.ToWorld) : default;
+    public Rect Filled
+    {
+        get
+        {
+            var (size, pivot) = Frame;
+            return new Rect(-pivot * size, (Vector2.One - pivot) * size).By(Object.ToWorld);
+        }
+    }
 
     /// <summary>Its place when it was drawn last. What has not moved since is put on whole pixels.</summary>
     internal Vector2 Seen { get; set; }

@@ -116,8 +116,10 @@ public sealed class Scenery : Component
         if (!isBefore && Arena is null) return 1;
         var area = thing.Filled;
         if (Arena is var (player, enemy) && (isBefore && area.Overlaps(player) || area.Overlaps(enemy))) return BeforeFight;
-        return isBefore && area.Contains(at) && body.Count(part => thing.CoverAt(at + part) > 0.5f) > 1 ? Glassy : 1;
+        return isBefore && area.Contains(at) && Hides(thing, at) ? Glassy : 1;
     }
+
+    static bool Hides(Image thing, Vector2 figure) => body.Count(part => thing.CoverAt(figure + part) > 0.5f) > 1;
 
     /// <summary>The next step from one alpha to another.</summary>
     internal static float Toward(float wanted, float now) =>
