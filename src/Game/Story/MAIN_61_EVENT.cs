@@ -13,7 +13,7 @@ public sealed class MAIN_61_EVENT : Stage
         EventPart1 = 17101, EventPart2 = 17102, EventPart3 = 17103, EventPart4 = 17104, EventPart5 = 17105, EventPart6 = 17106, EventPart7 = 17107,
         EventPart8 = 17108, EventPart9 = 17109, EventBossWin1 = 17111, EventBossWin2 = 17112, EventBossWin3 = 17113,
         EventTalk1 = 17125, EventTalk2 = 17126, EventTalk3 = 17127, EventTalk4 = 17128, EventTalk5 = 17129, EventTalkSio = 17151, EventTalkKuro = 17152,
-        EventBlock1 = 17141, EventBlock2 = 17142;
+        EventThursday = 17155, EventBlock1 = 17141, EventBlock2 = 17142;
 
     /// <summary>The door that does not wait; the fish that sleeps in Sio's hands; the camp on the shore.</summary>
     const int EventObj = 17131, EventObj2 = 17132, EventObj3 = 17841;
@@ -26,7 +26,7 @@ public sealed class MAIN_61_EVENT : Stage
     const int AreaHlLab2F = 1481, AreaHlLab3F = 1482, AreaHlLab4F = 1483;
 
     static readonly Dictionary<int, int> _noIconEventList =
-        new() { [EventTalkKuro] = MONDAY_ID, [17153] = TUESDAY_ID, [17154] = WEDNESDAY_ID, [17155] = THURSDAY_ID };
+        new() { [EventTalkKuro] = MONDAY_ID, [17153] = TUESDAY_ID, [17154] = WEDNESDAY_ID, [EventThursday] = THURSDAY_ID };
 
     /// <summary>The suits round a guest of honour; and when they have stepped back from him.</summary>
     static readonly Actor[]
@@ -87,6 +87,7 @@ public sealed class MAIN_61_EVENT : Stage
                 CameraAt(new(2285, 12010));
                 Lend(boat: BoatID);
                 break;
+            case EventThursday: PigAt(player.GetPos() - new Vector2(BESIDE, 0), RIGHT); break;      // on the other side the pig is behind a machine
             case EventPart2:
                 PlayerAt(In(-68, -430), UP);
                 CameraAt(In(-102, -430));

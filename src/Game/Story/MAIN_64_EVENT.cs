@@ -18,7 +18,7 @@ public sealed class MAIN_64_EVENT : Stage
 
     const string SkinWithoutGlasses = "wei02_";
 
-    static readonly Vector2 bench = new(2880, -7130);
+    static readonly Vector2 bench = new(3112, -7080);
 
     Prop? mop;
 
