@@ -116,7 +116,9 @@ public sealed class Scenery : Component
         if (!isBefore && Arena is null) return 1;
         var area = thing.Filled;
         if (Arena is var (player, enemy) && (isBefore && area.Overlaps(player) || area.Overlaps(enemy))) return BeforeFight;
-        return isBefore && area.Contains(at) && Hides(thing, at) ? Glassy : 1;
+        if (!isBefore || !area.Contains(at)) return 1;
+        // In a scene others stand beside him, and none of them may be hidden.
+        return Camera.Main.Hides.Contains(GameManager.SignLayer) || Hides(thing, at) ? Glassy : 1;
     }
 
     static bool Hides(Image thing, Vector2 figure) => body.Count(part => thing.CoverAt(figure + part) > 0.5f) > 1;
