@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// Banners and posters: one colour with rays, pictures, two lines of words. The rows of looks/posters.tsv, and for each
+/// Banners and posters: one colour with waves, pictures, two lines of words. The rows of looks/posters.tsv, and for each
 /// capsule machine "ガチャバナー501" a banner, "ガチャプレビュー501" and "ガチャお知らせ501" posters that show its prizes.
 /// </summary>
 sealed class Posters : IFamily
@@ -67,7 +67,7 @@ sealed class Posters : IFamily
         using var frame = new SKRoundRect(new(0, 0, width, height), 16);
         canvas.ClipRoundRect(frame, antialias: true);
         canvas.Clear(poster.Colour);
-        Rays(canvas, wide ? height * 0.62f : width / 2, height * (wide ? 0.5f : 0.42f), width);
+        Waves(canvas, width, height);
 
         if (wide)
         {
@@ -86,23 +86,27 @@ sealed class Posters : IFamily
 
     static SKColor Dark(SKColor colour) => Colours.Mix(colour, Colours.Ink, 0.6f);
 
-    static void Rays(SKCanvas canvas, float x, float y, float reach)
+    /// <summary>Three swells, one before the other, and bubbles above them.</summary>
+    static void Waves(SKCanvas canvas, float width, float height)
     {
-        const int rays = 12;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(56) };
-        using var builder = new SKPathBuilder();
-        for (int ray = 0; ray < rays; ray++)
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(34) };
+        foreach (var (top, length, shift) in (ReadOnlySpan<(float, float, float)>)[(0.3f, 150, 0), (0.52f, 120, 70), (0.76f, 96, 30)])
         {
-            builder.MoveTo(x, y);
-            foreach (float turn in (ReadOnlySpan<float>)[ray, ray + 0.5f])
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(-shift, height);
+            builder.LineTo(-shift, height * top);
+            for (float x = -shift; x < width; x += length)
             {
-                var (sin, cos) = MathF.SinCos(turn * MathF.Tau / rays);
-                builder.LineTo(x + 1.5f * reach * cos, y + 1.5f * reach * sin);
+                builder.QuadTo(x + length / 4, height * top - 16, x + length / 2, height * top);
+                builder.QuadTo(x + 3 * length / 4, height * top + 16, x + length, height * top);
             }
+            builder.LineTo(width + length, height);
             builder.Close();
+            using var path = builder.Detach();
+            canvas.DrawPath(path, paint);
         }
-        using var path = builder.Detach();
-        canvas.DrawPath(path, paint);
+        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(0.07f, 0.16f, 9), (0.12f, 0.07f, 5), (0.86f, 0.12f, 11), (0.93f, 0.22f, 6)])
+            canvas.DrawCircle(width * x, height * y, radius, paint);
     }
 
     /// <summary>Pictures side by side, as large as fits.</summary>
