@@ -14,7 +14,8 @@ namespace Game.MainScreen;
 /// <param name="Size">Its longer edge, in units of the map.</param>
 /// <param name="Left">What still has to grow, 0 to 1.</param>
 /// <param name="Label">Stands under it, on a map that has room for it.</param>
-public readonly record struct MapPlace(Sprite? Picture, Vector2 At, float Size, float Left = 0, Sprite? Label = null);
+/// <param name="Quest">The quest that goes on there.</param>
+public readonly record struct MapPlace(Sprite? Picture, Vector2 At, float Size, float Left = 0, Sprite? Label = null, QuestParam? Quest = null);
 
 /// <summary>What both the mini-map and the world map mark.</summary>
 static class MapPlaces
@@ -60,7 +61,7 @@ static class MapPlaces
         let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]
         orderby quest.eventCategory is EventCategory.MAIN
         select new MapPlace(Content.Sprite(kind + "_マーク"), place.Value, size,
-            Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"));
+            Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"), Quest: quest);
 
     static MapPlace Harvest(int id, Vector2 at, float size) => new(
         Master.harvestData.GetHarvestData(id) is { harvestItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null,
