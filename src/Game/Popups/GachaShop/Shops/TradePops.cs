@@ -88,12 +88,13 @@ public sealed class TradeItemNode : Component, INode
     }
 }
 
-/// <summary>One thing that a trade takes: small with the number needed, or as a line with what is held before and after.</summary>
+/// <summary>One thing that a trade takes: small with the number needed, or as a line with what is held before and after, or how far it falls short.</summary>
 public sealed class TradeMaterialNode : Component
 {
     [Wired] ItemIcon icon;
     [Wired] Label needText;
     [Wired] Label? nameText, heldText, afterText;
+    [Wired] GameObject? arrow;
 
     /// <param name="material">Null: the trade takes fewer things.</param>
     public void Show(PassItemParam? material, int trades)
@@ -107,8 +108,10 @@ public sealed class TradeMaterialNode : Component
         needText.Color = color;
         nameText?.Text = GameMasterData.Instance.itemData.GetItemData(material.id)?.name ?? "";
         heldText?.Text = Pro.FromNumberToStringWithLimit(held);
-        afterText?.Text = Pro.FromNumberToStringWithLimit(held - needed);
+        afterText?.Text = held >= needed ? Pro.FromNumberToStringWithLimit(held - needed) : GAME_DEF.GetFractionText(held, needed);
         afterText?.Color = color;
+        heldText?.Active = held >= needed;
+        arrow?.Active = held >= needed;
     }
 }
 
