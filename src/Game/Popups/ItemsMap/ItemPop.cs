@@ -22,7 +22,7 @@ public sealed class ItemPop : PopBase
 
     [Wired] MyInfiniteScroller sc;
     [Wired] Label infoText;
-    [Wired] GameObject noItem;
+    [Wired] GameObject noItem, elsewhere;
     [Wired] List<Image> tabImages;
     [Wired] WishCard wish;
 
@@ -66,6 +66,8 @@ public sealed class ItemPop : PopBase
         tabImages.ShowChosen((int)tab);
         infoText.Text = GAME_DEF.ITEM_EXP_TEXT[(int)tab];
         noItem.Active = itemIDList.Count == 0;
+        elsewhere.Active = noItem.Active && tab is ItemTab.Food
+            && UserData.Instance.itemData.GetItemList().Any(held => Items.GetItemData(held.m_id) is { category: FOOD });
         sc.Reset(itemIDList.Count, toTop: true);
     }
 
