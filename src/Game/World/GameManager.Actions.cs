@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Save;
 using static Game.MasterData.EventData;
 
@@ -9,6 +10,9 @@ public sealed partial class GameManager
 {
     public bool IsActionsSwitchActive => mainScene.action.isActive;
     public EventType actionsSwitchEvent => mainScene.action.eventType;
+
+    /// <summary>Whoever reads on once too often does not mean to hear the same talk again: seconds until it can be asked for.</summary>
+    const float Breath = 0.6f;
 
     /// <summary>Where the islander, thing or stone is that the action button offers.</summary>
     public Vector2? Offered { get; private set; }
@@ -38,7 +42,7 @@ public sealed partial class GameManager
             bool isWater = IsOutSide || m_areaManager.GetInsideFishingFlag(nowAreaID);
             if (IsMining) Offered = m_battleManager.MineFloor.GetTarget?.Object.World;
             button.SetFishingActive(IsMining ? Offered is not null : isWater && m_player.IsCast, !IsFishing);
-            button._update();
+            button._update(Camera.Main.ToCanvas(at));
         }
     }
 
@@ -48,6 +52,7 @@ public sealed partial class GameManager
         var button = mainScene.action;
         if (button.eventType is EventType.NPC)
         {
+            if (button.eventID == lastEvent && Clock.Now - lastEnd < Breath) return;
             m_eventManager.SetReadyEventID(button.eventID);
             EventStart(0);
         }

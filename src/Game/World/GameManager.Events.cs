@@ -15,6 +15,10 @@ public sealed partial class GameManager
     bool m_eventEndFlg;
     int m_clearQuest = -1, m_eventEndTutrialPop = -1;
 
+    /// <summary>The event that ended last, and when the player could walk again.</summary>
+    int lastEvent = -1;
+    double lastEnd;
+
     /// <summary>The running event counts as over when it ends; else it stays open.</summary>
     public bool IsEventClear = true;
 
@@ -71,6 +75,7 @@ public sealed partial class GameManager
 
         // One that was left open would come again at once, as long as the item is there for which it waits.
         bool isLeftOpen = m_eventManager.nowEventParam is { triggerType: TriggerType.GET } && !IsEventClear;
+        lastEvent = m_eventManager.nowEventParam?.id ?? -1;
         m_eventManager.EventEnd(IsEventClear);
         if (!isLeftOpen) m_eventManager.CheckGetEvent();
         m_npcManager.EventEnd();
@@ -93,6 +98,7 @@ public sealed partial class GameManager
         else
         {
             SetEventMode(false);
+            lastEnd = Clock.Now;
             EventEndTutrialPopOpen();
         }
     }

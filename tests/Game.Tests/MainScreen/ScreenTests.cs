@@ -141,7 +141,24 @@ public sealed class ScreenTests : IslandStage
         Assert.Equal(("", -1, true), (Texts(), button.eventID, button.isActive));
         User.mainData.SetDamage(50);
         button.SetFishingActive(true, tutorial: false);
-        button._update();
+        button._update(default);
         Assert.Contains("100 / 150", Texts());
+    }
+
+    /// <summary>In the corner of a room there is no other place for him.</summary>
+    [Fact]
+    public void Whoever_stands_behind_a_button_that_is_of_no_use_there_is_seen_through_it()
+    {
+        var face = main.action.Object.All<BattleButtonStatus>()[0].Object;
+        Assert.Equal(0.3f, AlphaOver(face.World, isUseful: false));
+        Assert.Equal(1, AlphaOver(face.World, isUseful: true));
+        Assert.Equal(1, AlphaOver(default, isUseful: false));
+
+        float AlphaOver(System.Numerics.Vector2 player, bool isUseful)
+        {
+            main.action.SetFishingActive(isUseful, tutorial: false);
+            for (int i = 0; i < 30; i++) main.action._update(player);
+            return face.Get<Group>()!.Alpha;
+        }
     }
 }

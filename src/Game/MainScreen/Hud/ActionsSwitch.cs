@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -28,7 +29,8 @@ public sealed class ActionsSwitch : Component
         m_battleButton.Init();
     }
 
-    public void _update() => m_battleButton._update();
+    /// <param name="player">His place on the screen.</param>
+    public void _update(Vector2 player) => m_battleButton._update(player);
 
     public void SetFishingStatus() => m_battleButton.SetFishingStatus();
     public void SetMiningStatus() => m_battleButton.SetMiningStatus();

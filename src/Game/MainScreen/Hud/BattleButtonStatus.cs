@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Save;
@@ -9,6 +10,12 @@ public sealed class BattleButtonStatus : BattleStatus
 {
     /// <summary>Opacity of the tool and the word on the grey disc, while there is nothing to fish for.</summary>
     const float INACTIVE_ALPHA = 0.45f;
+
+    /// <summary>Opacity of it all while the player stands behind it, and how fast it changes in a step.</summary>
+    const float SheerAlpha = 0.3f, SheerStep = 0.05f;
+
+    /// <summary>How far from the button's middle somebody is hidden by it.</summary>
+    static readonly Vector2 cover = new(125, 165);
 
     [Wired] Button m_fishingButton;
     [Wired] GameObject m_lv;
@@ -27,9 +34,14 @@ public sealed class BattleButtonStatus : BattleStatus
         Active = true;
     }
 
-    /// <summary>Follows the HP, which comes back by itself.</summary>
-    public void _update()
+    /// <summary>Follows the HP, which comes back by itself, and lets the player be seen who stands behind a button that he cannot use.</summary>
+    /// <param name="player">His place on the screen.</param>
+    public void _update(Vector2 player)
     {
+        var off = Vector2.Abs(player - Object.World);
+        bool isHiding = isPossible == false && off.X < cover.X && off.Y < cover.Y;
+        var group = Object.GetOrAdd<Group>();
+        group.Alpha = Math.Clamp(group.Alpha + (isHiding ? -SheerStep : SheerStep), SheerAlpha, 1);
         if (Object.ActiveInHierarchy && Player.GetHP() != m_hp) SetHP(Player.GetHP(), HitRank.NICE);
     }
 
