@@ -89,9 +89,9 @@ public sealed partial class MainScene
 
     void Rest()
     {
-        if (User.mainData.GetHP() == User.mainData.GetMaxHP()) return;
         Sound.playSE(GAME_DEF.SE_18_OK);
-        HpPopOpen();
+        if (User.mainData.GetHP() == User.mainData.GetMaxHP()) PassingNote.Show("HPは、まんたんです。");
+        else HpPopOpen();
     }
 
     /// <summary>Starts fishing, unless the ponds are full. A player without a pond gets his first.</summary>

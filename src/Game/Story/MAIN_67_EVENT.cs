@@ -60,6 +60,7 @@ public sealed class MAIN_67_EVENT : LastCredits
         switch (eventID)
         {
             case EventPart1:
+                user.mainData.SetRechargeHPPer(1);          // the thousand that the neighbours lend are worth nothing in an empty bar
                 PlayerAt(strand, UP);
                 CameraAt(deep);
                 RodSkin(ItemRodId);

@@ -90,6 +90,6 @@ public sealed class ProfilePop : PopBase
         hpText.Text = GAME_DEF.GetFractionText(User.mainData.GetHP(), User.mainData.GetMaxHP());
         powerText.Text = $"{User.mainData.GetPower()}";
         fishNum.Text = GAME_DEF.GetFishCountUnit(User.fishData.GetZukanNum());
-        startDay.Text = "はじめた日 " + GameUtils.DateText(new DateTime(Own.GetStartDate()), "yyyy/MM/d");
+        startDay.Text = Own.GetStartDate() is > 0 and var day ? "はじめた日 " + GameUtils.DateText(new DateTime(day), "yyyy/MM/d") : "";
     }
 }
