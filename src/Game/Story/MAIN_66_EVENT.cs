@@ -1,4 +1,5 @@
 using Game.Event;
+using Game.Save;
 using Game.World;
 using static Game.MasterData.EventData;
 using static Game.World.NpcManager;
@@ -9,6 +10,9 @@ namespace Game.Story;
 public sealed class MAIN_66_EVENT : Stage
 {
     const int EventPartUmi = 17601, EventPartTet = 17602, EventPartSio = 17603, EventPart4 = 17604, EventObjRod = 17611;
+
+    /// <summary>「となりの力」: while it lasts, the player has a thousand HP more. It comes with the rod, and full.</summary>
+    const int EventStrength = 17711;
 
     /// <summary>カラ's rod, which has no hook.</summary>
     public const int ItemRodId = StoryItem.HooklessRod;
@@ -50,7 +54,10 @@ public sealed class MAIN_66_EVENT : Stage
     protected override void OnEnd(int eventID)
     {
         FriendOf(eventID)?.SetEventIconActive(false);
-        if (eventID == EventPartTet) Give(ItemRodId);
+        if (eventID != EventPartTet) return;
+        Give(ItemRodId);
+        user.eventData.SetEventState(EventStrength, UserEventData.EventState.READY);
+        user.mainData.SetRechargeHPPer(1);
     }
 
     Npc? FriendOf(int eventID) => eventID switch

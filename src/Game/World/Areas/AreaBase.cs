@@ -29,6 +29,9 @@ public abstract class AreaBase : Component
     /// <summary>So far higher than elsewhere the camera looks here.</summary>
     public virtual float LookUp => 0;
 
+    /// <summary>How far the sea carries a boat in a step.</summary>
+    public virtual Vector2 Current(Vector2 at) => Vector2.Zero;
+
     /// <summary>Called every step while the player is here.</summary>
     public virtual void _update() { }
 

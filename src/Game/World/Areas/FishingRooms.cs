@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Save;
 
@@ -70,6 +71,16 @@ public sealed class InsideAreaOffice : InsideFishArea
 /// <summary>Islets in a grey sea, between which one goes by boat.</summary>
 public sealed class InsideArea1704 : InsideArea
 {
+    /// <summary>The last lord waits off the first strand: under its dark name, and once more when the rod has changed.</summary>
+    const int LordWaits = 17702, LordWaitsAgain = 17703;
+
+    /// <summary>The share of the way back that the current carries a boat in a step.</summary>
+    const float Pull = 0.15f, FastestCurrent = 9;
+
+    /// <summary>The water from which one still sees that strand or the whirl before it.</summary>
+    static readonly Rect inSight =
+        new(AreaManager.INSIDE_POS + new Vector2(1, -17.5f) * TILE_SIZE, AreaManager.INSIDE_POS + new Vector2(20, -4.5f) * TILE_SIZE);
+
     Tilemap seaMap = null!, sandMap = null!;
 
     public override void Init()
@@ -82,6 +93,15 @@ public sealed class InsideArea1704 : InsideArea
         m_floorMap.Has(new(x, y)) ? TileTag.BASE
         : sandMap.Has(new(x, y)) ? TileTag.SAND
         : seaMap.Has(new(x, y)) ? TileTag.SEA : TileTag.BLOCK;
+
+    /// <summary>Nobody gets lost before the last fight: the sea brings him back into sight of it.</summary>
+    public override Vector2 Current(Vector2 at)
+    {
+        var events = UserData.Instance.eventData;
+        if (!events.IsUnderWay(LordWaits) && !events.IsUnderWay(LordWaitsAgain)) return Vector2.Zero;
+        var way = Vector2.Clamp(at, inSight.Min, inSight.Max) - at;
+        return way.Length() * Pull <= FastestCurrent ? way * Pull : Vector2.Normalize(way) * FastestCurrent;
+    }
 }
 
 /// <summary>An island that one visits by boat, or the boat itself.</summary>

@@ -28,20 +28,29 @@ public sealed partial class Player
     /// <summary>The place nearest to a wanted one at which the player can stand.</summary>
     public Vector2 GetMovablePos(float x, float y) => GetFooting() is { } footing ? footing.Nearest(GetPos(), new(x, y)) : GetPos();
 
-    /// <summary>Moves the player as the drag says; a short drag already gives full speed.</summary>
+    /// <summary>Moves the player as the drag says; a short drag already gives full speed. A boat goes with the current as well.</summary>
     bool Move()
     {
         m_moveFlg = false;
-        if (MyInput.state is not (MyInput.TouchState.Began or MyInput.TouchState.Moved) || MyInput.isTouchGUI) return false;
-        var drag = MyInput.pos - MyInput.startPos;
-        float length = Clock.Delta * drag.LengthSquared();
-        if (length < MOVE_SPEED_MIN) return false;
-
-        var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
-        m_direction = GameUtils.GetDirection(way);
-        if (gameManager.m_areaManager.GetNowArea() is not null) m_rb.MoveTo(Sidestep.Step(GetPos(), way, IsAtGoal(way) ? Sidestep.Hardly : Sidestep.Far));
-        SetBath();
-        return m_moveFlg = true;
+        var area = gameManager.m_areaManager.GetNowArea();
+        var to = GetPos();
+        if (MyInput.state is (MyInput.TouchState.Began or MyInput.TouchState.Moved) && !MyInput.isTouchGUI)
+        {
+            var drag = MyInput.pos - MyInput.startPos;
+            float length = Clock.Delta * drag.LengthSquared();
+            m_moveFlg = length >= MOVE_SPEED_MIN;
+            if (m_moveFlg)
+            {
+                var way = Vector2.Normalize(drag) * Math.Min(length, MOVE_SPEED_MAX);
+                m_direction = GameUtils.GetDirection(way);
+                if (area is not null) to = Sidestep.Step(to, way, IsAtGoal(way) ? Sidestep.Hardly : Sidestep.Far);
+            }
+        }
+        var drift = m_tileTag is TileTag.SEA && area is not null ? area.Current(to) : Vector2.Zero;
+        if (drift != Vector2.Zero && Go(to, drift) is var carried && area!.GetAreaTag(carried.X, carried.Y) is TileTag.SEA) to = carried;
+        if (area is not null && (m_moveFlg || drift != Vector2.Zero)) m_rb.MoveTo(to);
+        if (m_moveFlg) SetBath();
+        return m_moveFlg;
     }
 
     /// <summary>
