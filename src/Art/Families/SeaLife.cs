@@ -67,16 +67,26 @@ sealed class SeaLife : IFamily
         });
     }
 
+    /// <summary>A veil on the water, with a pale rim: by night and in rain the water is as dark as the fish.</summary>
     static Picture Shadow(Part shadow)
     {
+        const float rim = 1.6f;
         var size = shadow["size"].Point;
         return new(size.X, size.Y, canvas =>
         {
+            using var pale = SKColorFilter.CreateBlendMode(new(0xC4, 0xEE, 0xFF, 150), SKBlendMode.SrcIn);
+            using var wider = SKImageFilter.CreateDilate(rim, rim);
+            using SKPaint edge = new() { ColorFilter = pale, ImageFilter = wider }, hole = new() { BlendMode = SKBlendMode.DstOut };
             using var veil = new SKPaint { Color = SKColors.White.WithAlpha(140) };
             using var sketch = new Sketch();
             sketch.Add(shadow["pieces"], new Colours(), SKMatrix.Identity);
-            canvas.SaveLayer(veil);
-            sketch.Draw(canvas);
+            canvas.SaveLayer();
+            foreach (var paint in (SKPaint[])[edge, hole, veil])
+            {
+                canvas.SaveLayer(paint);
+                sketch.Draw(canvas);
+                canvas.Restore();
+            }
             canvas.Restore();
         });
     }

@@ -27,7 +27,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
     public static readonly IReadOnlyList<(WeatherType Type, WeatherLooks Look)> All =
     [
         (RAIN, new("#3A5A8C40", rain)),
-        (THUNDER, new("#1C2A5C70", rain with { Rate = 130, Speed = 1700 })),
+        (THUNDER, new("#1C2A5C58", rain with { Rate = 130, Speed = 1700 })),
         (SNOW, new("#DCEBFA24", snow)),
         (BLIZZARD, new("#C4DCEE66", snow with { Rate = 70, Life = 3, Speed = 520, Toward = 215 })),
         (FOG, new("#E6EEF670", fog)),
