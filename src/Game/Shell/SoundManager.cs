@@ -25,7 +25,8 @@ public sealed class SoundManager : Singleton<SoundManager>
     readonly Dictionary<string, int> playsLeft = [], defaultLoopCounts = [];
     readonly Dictionary<string, float> factors = VolumePreset.Factors;
 
-    readonly Dictionary<string, (double Heard, double At)> left = [];
+    /// <summary>How far each piece of music had been heard when another took its place, and when that was.</summary>
+    readonly Dictionary<string, (double Heard, double At)> interrupted = [];
 
     float fade = 1, fadeSpeed;          // part of the music's loudness, and its change in a second
     float bgmClipVol = 1;
@@ -86,14 +87,14 @@ public sealed class SoundManager : Singleton<SoundManager>
         bgmSource.Stop(farewell);
         bgmSource.Clip = clip;
         SetVolumeBGM();
-        bgmSource.Play(goesOn && left.TryGetValue(name, out var last) && Clock.Now - last.At < RememberedSeconds ? last.Heard : 0);
+        bgmSource.Play(goesOn && interrupted.TryGetValue(name, out var last) && Clock.Now - last.At < RememberedSeconds ? last.Heard : 0);
         if (isPause) bgmSource.Pause();
         return true;
     }
 
     void RememberBGM()
     {
-        if (bgmSource.Clip is { } clip) left[clip.Name] = (bgmSource.Heard, Clock.Now);
+        if (bgmSource.Clip is { } clip) interrupted[clip.Name] = (bgmSource.Heard, Clock.Now);
     }
 
     /// <summary>Fades a piece of music in.</summary>
