@@ -38,7 +38,7 @@ public sealed class GameProgram : IDisposable
         Host = new HostOptions
         {
             Title = Title, DataFolder = options.DataFolder, Link = options.Link, Seed = options.Seed,
-            Icon = "app-icon", Painter = MakePainter, FirstPictures = firstPictures, Ahead = SaveDatabase.Prepare,
+            Icon = "app-icon", Beside = "beside-the-game", Painter = MakePainter, FirstPictures = firstPictures, Ahead = SaveDatabase.Prepare,
         };
         serverFolder ??= options.DataFolder;
         BuiltInServer.IsUsed = options.Server is null;

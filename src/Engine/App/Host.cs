@@ -33,6 +33,9 @@ public sealed record HostOptions
     /// <summary>The picture that stands for the game in the system's bars and lists.</summary>
     public string Icon { get; init; } = "";
 
+    /// <summary>A picture of the canvas's size, which repeats beside the game in a window of another shape.</summary>
+    public string Beside { get; init; } = "";
+
     /// <summary>Called before every step; plays move the pointer here.</summary>
     public Action? BeforeStep { get; init; }
 }

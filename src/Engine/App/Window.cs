@@ -91,6 +91,7 @@ sealed class Window : Xna.Game, IPlatform
         Screen.Settle();
         if (options.Icon != "" && Engine.Content.Sprite(options.Icon) is { } icon)
             Sdl.SetIcon(Window.Handle, Picture.Of(icon, (int)(IconEdge * Screen.Density)));
+        if (options.Beside != "") Renderer.Beside = Engine.Content.Sprite(options.Beside);
         Guard.Run(null, start);
         watch.Start();
         wallClock = DateTime.UtcNow;

@@ -10,6 +10,9 @@ static class Renderer
     /// <summary>Colour of the window beside the canvas, where their shapes differ.</summary>
     static readonly Xna.Color Margin = new(0x0F, 0x20, 0x4A);
 
+    /// <summary>A picture of the canvas's size, which repeats on that colour; null: the colour alone.</summary>
+    public static Sprite? Beside { get; set; }
+
     static readonly BlendState Erase = new()
     {
         ColorSourceBlend = Blend.Zero, ColorDestinationBlend = Blend.InverseSourceAlpha,
@@ -40,10 +43,28 @@ static class Renderer
         if (world == worldBefore) Atlas.Stock();
         worldBefore = world;
         var inside = Screen.Canvas * Screen.Scale / 2;
+        DrawBeside(size / 2 / inside);
         pen!.Clip = new(Rounded(size / 2 - inside), Rounded(size / 2 + inside));
         DrawOrder.GatherRoots(entries, view: Matrix3x2.Invert(world, out var toWorld) ? pen.Clip.By(toWorld).Grow(1) : null);
         DrawScope(0, world);
         pen.Flush();
+    }
+
+    /// <param name="canvases">How often the canvas would fit into the window, across and down.</param>
+    static void DrawBeside(Vector2 canvases)
+    {
+        if (Beside is null || canvases is { X: < 1.01f, Y: < 1.01f }) return;
+        pen!.Place = canvas;
+        if (pen.Print(Beside, 1) is not { } patch) return;
+        var (full, half) = (patch.Content(Beside), Screen.Canvas / 2);
+        int across = (int)MathF.Ceiling((canvases.X - 1) / 2), down = (int)MathF.Ceiling((canvases.Y - 1) / 2);
+        for (int x = -across; x <= across; x++)
+            for (int y = -down; y <= down; y++)
+            {
+                var middle = new Vector2(x, y) * Screen.Canvas;
+                var (left, right) = x < 0 ? (full.X, 0f) : (0f, full.X);      // the sides mirror each other
+                if ((x, y) != (0, 0)) pen.Draw(patch, middle - half, middle + half, new(left, 0), new(right, full.Y), pen.Tint(Color.White, 1));
+            }
     }
 
     /// <summary>The canvas, or one object with all below it, in pixels of one unit; waits for pictures that are still being painted.</summary>
