@@ -277,10 +277,7 @@ public sealed class MAIN_67_EVENT : LastCredits
     {
         switch (eventID)
         {
-            case EventPart1:
-                SoundStop(GAME_DEF.SE_36_RAIN);
-                user.mainData.SetRechargeHPPer(1);      // nobody begins the last fight tired
-                break;
+            case EventPart1: SoundStop(GAME_DEF.SE_36_RAIN); break;
             case EventPart2: Spawners(INACTIVE, SpawnerBoss, SpawnerBoss30); break;
             case EventPart3:
                 user.systemData.SetStartPos(tower.X, tower.Y);
