@@ -71,9 +71,10 @@ public sealed partial class MainScene
         }),
     ];
 
-    /// <summary>Whether news may show now: nothing else is going on, and the player has the phone.</summary>
+    /// <summary>Whether news may show now: nothing else is going on, and the player has the phone. In the story's last night it waits.</summary>
     bool IsIdle => popUpFlag < 1 && _gameManager is { IsEvent: false, IsOperation: true } && !_gameManager.IsReadyEvent()
-        && !SceneController.Instance.IsSceneChanging && !AdManager.Instance.IsPlayingVideoAd && sumapo.Object.ActiveInHierarchy;
+        && !SceneController.Instance.IsSceneChanging && !AdManager.Instance.IsPlayingVideoAd && sumapo.Object.ActiveInHierarchy
+        && !User.mainData.IsLastNight;
 
     void GameStartPopActive()
     {

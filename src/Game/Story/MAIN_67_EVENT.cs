@@ -60,7 +60,6 @@ public sealed class MAIN_67_EVENT : LastCredits
         switch (eventID)
         {
             case EventPart1:
-                user.mainData.SetRechargeHPPer(1);          // the thousand that the neighbours lend are worth nothing in an empty bar
                 PlayerAt(strand, UP);
                 CameraAt(deep);
                 RodSkin(ItemRodId);

@@ -58,6 +58,17 @@ public sealed class PhoneTests : IslandStage
         Assert.Equal(0, main.popUpFlag);
     }
 
+    [Fact]
+    public void No_news_falls_into_the_last_night()
+    {
+        const int neighbours = 17711;
+        Finish(FirstScenes);
+        User.eventData.ResetEventState(neighbours, Game.Save.UserEventData.EventState.READY);
+        Assert.Empty(Heard());
+        Finish(neighbours);
+        Assert.NotEmpty(Heard());
+    }
+
     /// <summary>Nobody has to read news before he may go to town.</summary>
     [Fact]
     public void Somebody_new_hears_one_thing_after_each_scene()

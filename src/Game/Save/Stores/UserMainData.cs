@@ -186,9 +186,11 @@ public sealed class UserMainData : ValueStore
 
     public int GetHP() => Int("MainState.Hp");
 
-    /// <summary>The full HP; one event of the story lends a thousand.</summary>
-    public int GetMaxHP() =>
-        Int("MainState.MaxHp") + (User.eventData.IsUnderWay(17711) ? 1000 : 0);
+    /// <summary>It is the story's last night: its neighbours lend the player their strength.</summary>
+    public bool IsLastNight => User.eventData.IsUnderWay(17711);
+
+    /// <summary>The full HP; the last night lends a thousand.</summary>
+    public int GetMaxHP() => Int("MainState.MaxHp") + (IsLastNight ? 1000 : 0);
 
     public void SetHP(int value)
     {
