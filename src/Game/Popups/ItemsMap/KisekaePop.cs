@@ -71,6 +71,7 @@ public sealed class KisekaePop : CatalogPop
             case ItemCategory.SKIN:
                 Looks.SetBodySkinID(id);
                 world.player.SetBodySkin(null);
+                hop = rodImage.Hop(HopHeight, HopSeconds);          // in the hand of the figure, which jumps too
                 break;
             case ItemCategory.ROD:
                 Looks.SetRodSkinID(id);
