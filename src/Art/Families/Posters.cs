@@ -52,13 +52,20 @@ sealed class Posters : IFamily
         return new(poster.Size.X, poster.Size.Y, canvas => Draw(canvas, poster));
     }
 
-    /// <summary>The first of each group in a list such as "5011..5015 5016..5020x25", pick-ups first, of furniture only tables, tanks and figures.</summary>
-    IEnumerable<string> Prizes(string items) =>
-        from entry in items.Split(' ')
-        orderby entry.EndsWith('*') descending
-        let id = string.Concat(entry.TakeWhile(char.IsAsciiDigit))
-        where id.Length < 5 || id[0] != '2' && id[..2] != "32" || id[..2] is "26" or "28"
-        select ((string[])[$"{id}_イラスト", $"{id}g", id]).FirstOrDefault(name => look(name) != null) ?? id;
+    /// <summary>
+    /// The first of each group in a list such as "5011..5015 5016..5020x25", pick-ups first, of furniture only tables, tanks and figures.
+    /// Three pick-ups make a theme, in which nothing else belongs.
+    /// </summary>
+    IEnumerable<string> Prizes(string items)
+    {
+        var shown = (
+            from entry in items.Split(' ')
+            let id = string.Concat(entry.TakeWhile(char.IsAsciiDigit))
+            where id.Length < 5 || id[0] != '2' && id[..2] != "32" || id[..2] is "26" or "28"
+            select (Id: id, IsPickUp: entry.EndsWith('*'))).ToLookup(prize => prize.IsPickUp, prize => prize.Id);
+        return (shown[true].Count() >= 3 ? shown[true] : shown[true].Concat(shown[false]))
+            .Select(id => ((string[])[$"{id}_イラスト", $"{id}g", id]).FirstOrDefault(name => look(name) != null) ?? id);
+    }
 
     void Draw(SKCanvas canvas, Poster poster)
     {
