@@ -12,7 +12,7 @@ public sealed class Prize : Component
 {
     [Wired] ItemIcon itemImage;
     [Wired] RarityIcon? icon;
-    /// <summary>Grounds in the colour of its rarity: that of a cell, and the large one with rays.</summary>
+    /// <summary>Grounds in the colour of its rarity: that of a cell, and the large one with slanting light.</summary>
     [Wired] Image? cell, back;
     [Wired] Image? rarityImage;
     [Wired] Label? itemName, categoryText, effect, description;
