@@ -11,14 +11,8 @@ public sealed partial class MainScene
 {
     const float StampDelay = 2;
 
-    /// <summary>The player has his picture book, and no arrows lead him any more.</summary>
-    const int PictureBook = 10102;
-
-    /// <summary>
-    /// Somebody who is new comes to town in peace, and then hears one thing after each of these scenes. From the last of them on
-    /// he is told one after the other, as one who comes back.
-    /// </summary>
-    static readonly int[] firstScenes = [10201, 10203, 10204, 10231];
+    /// <summary>The end of the opening: the player has his picture book, and no arrows lead him any more. The next scene.</summary>
+    const int PictureBook = 10102, AfterOpening = 10201;
 
     [Wired] NoticeAnimation noticeAnim;
 
@@ -28,11 +22,7 @@ public sealed partial class MainScene
     /// <summary>The opening's panel and arrows are gone for good: the player has heard where to look from now on.</summary>
     bool isGoalShown;
 
-    /// <summary>How many of the first scenes were over when the player was last told something.</summary>
-    int heardAfter;
-
-    /// <param name="IsUrgent">Somebody waits for it, however new he is.</param>
-    readonly record struct News(Func<bool> IsDue, Action Tell, bool IsUrgent = false);
+    readonly record struct News(Func<bool> IsDue, Action Tell);
 
     News[] GameStart => field ??=
     [
@@ -45,7 +35,7 @@ public sealed partial class MainScene
         {
             Server.IsLateDeliveryDue = false;
             Open<LateDeliveryPop>();
-        }, IsUrgent: true),
+        }),
         new(User.systemData.CheckShowNewYearCard, () => Open<NewYearPop>()),
         new(User.systemData.CheckShowFuwamoNews, () => Open<FuwamonPop>()),
         new(User.systemData.GetNewProjectDisplayFlag, () => Open<NewsProjectPop>()),
@@ -79,16 +69,12 @@ public sealed partial class MainScene
     void GameStartPopActive()
     {
         if (!IsIdle) return;
-        int over = firstScenes.Count(User.eventData.IsOver);
-        if (!isGoalShown && User.eventData.IsOver(PictureBook) && over == 0)
+        bool isNew = !User.eventData.IsOver(PictureBook);           // he comes to town before anybody tells him news
+        if (!isNew && Array.Find(GameStart, news => news.IsDue()) is { Tell: { } tell }) tell();
+        else if (!isNew && !isGoalShown && !User.eventData.IsOver(AfterOpening))
         {
             isGoalShown = true;
             PassingNote.Show("つぎにすることは「クエスト」に、\n行き先は地図に出ています。");
-        }
-        else if (Array.Find(GameStart, news => (news.IsUrgent || over > heardAfter || over == firstScenes.Length) && news.IsDue()) is { Tell: { } tell })
-        {
-            heardAfter = over;
-            tell();
         }
         else if (!noticeAnim.animFlag && User.achieveData.GetAnimReadyId().Count > 0) AwaitStamp();
     }

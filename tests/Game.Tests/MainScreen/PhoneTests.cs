@@ -7,8 +7,7 @@ namespace Game.Tests.MainScreen;
 /// <summary>The guide, and what is told to those who come back.</summary>
 public sealed class PhoneTests : IslandStage
 {
-    const int OpeningOver = 10015, House = 10100;
-    static readonly int[] FirstScenes = [10201, 10203, 10204, 10231];
+    const int OpeningOver = 10015, House = 10100, PictureBook = 10102;
 
     public PhoneTests()
     {
@@ -49,36 +48,27 @@ public sealed class PhoneTests : IslandStage
         Assert.Equal((1, true), (guide.Get<Group>()!.Alpha, next.TakesPresses));
     }
 
+    /// <summary>Nobody has to read news before he may go to town.</summary>
     [Fact]
-    public void News_comes_one_at_a_time_and_tickets_once()
+    public void After_the_opening_news_comes_one_at_a_time_and_tickets_once()
     {
-        Finish(FirstScenes);
+        Assert.Empty(Heard());
+        Finish(PictureBook);
         Assert.Equal([typeof(NewsPop), typeof(Game.Popups.ItemsMap.TrialTicketPop)], Heard().Take(2));
         Assert.Equal(5, User.itemData.GetItemCount(ItemData.ADSKIP_TRIAL));
         Assert.Equal(0, main.popUpFlag);
+        Assert.Empty(Heard());
     }
 
     [Fact]
     public void No_news_falls_into_the_last_night()
     {
         const int neighbours = 17711;
-        Finish(FirstScenes);
+        Finish(PictureBook);
         User.eventData.ResetEventState(neighbours, Game.Save.UserEventData.EventState.READY);
         Assert.Empty(Heard());
         Finish(neighbours);
         Assert.NotEmpty(Heard());
-    }
-
-    /// <summary>Nobody has to read news before he may go to town.</summary>
-    [Fact]
-    public void Somebody_new_hears_one_thing_after_each_scene()
-    {
-        Assert.Empty(Heard());
-        Finish(FirstScenes[0]);
-        Assert.Equal([typeof(NewsPop)], Heard());
-        Assert.Empty(Heard());
-        Finish(FirstScenes[1]);
-        Assert.Equal([typeof(Game.Popups.ItemsMap.TrialTicketPop)], Heard());
     }
 
     /// <summary>The windows that open by themselves, each closed again.</summary>
