@@ -58,7 +58,8 @@ sealed class SeaLife : IFamily
             using var wider = SKImageFilter.CreateDilate(rim, rim);
             using SKPaint edge = new() { ColorFilter = pale, ImageFilter = wider }, shape = new() { ColorFilter = dark };
             canvas.Translate(2 * rim, 2 * rim);
-            foreach (var paint in (SKPaint[])[edge, shape])
+            // The shape more than once: else the rim would shine through the seams of a fish that is made of squares.
+            foreach (var paint in (SKPaint[])[edge, shape, shape, shape])
             {
                 canvas.SaveLayer(paint);
                 lit.Draw(canvas);

@@ -139,7 +139,8 @@ public class FishShadow : Enemy
         var ways = direction is Direction.UP or Direction.DOWN ? acrossLine : alongLine;
         var body = ways.Select(Body).MaxBy(tail => m_parentArea?.WaterUnder(hook, hook + tail) ?? 0);
 
-        m_spriteList = [.. Enumerable.Range(1, HookedFrames).Select(frame => Content.Sprite($"hooked-{(isLord ? "lord" : "fish")}-{frame}")!)];
+        string looks = m_id == StoryFish.Pixels ? "pixels" : isLord ? "lord" : "fish";
+        m_spriteList = [.. Enumerable.Range(1, HookedFrames).Select(frame => Content.Sprite($"hooked-{looks}-{frame}")!)];
         foreach (var frame in m_spriteList) frame.Prepare();
         (m_headPos.X, Figure.Angle, thrash) = (GetSize(), 0, isLord ? LordThrashSpeed : ThrashSpeed);
         m_shadow.Scale = new(before / (2 * GetSize()));

@@ -8,7 +8,7 @@ namespace Game.Story;
 public sealed class MAIN_55_EVENT : Stage
 {
     const int EventPart1 = 16501, EventPart2 = 16502, EventPart3 = 16503, EventPart4 = 16504, EventBossWin = 16511;
-    const int NpcHl = 179, FishBossID = 936, SpawnerBoss = 244, SpawnerNormal = 122, PhotoID = 88;
+    const int NpcHl = 179, FishBossID = StoryFish.Pixels, SpawnerBoss = 244, SpawnerNormal = 122, PhotoID = 88;
 
     static readonly Vector2 atLake = new(-6730, 5370), onHill = new(-6202, 5623);
 
