@@ -133,6 +133,9 @@ public sealed class MAIN_38_EVENT : Stage
     protected override void OnCue(int eventID, string cue)
     {
         if (cue == "car") DriveCar(-5440, 3);
+        if (cue != "children") return;
+        Face(All(NpcMob1, NpcMob2), LEFT);
+        Face(All(NpcMob3, NpcMob4), RIGHT);
     }
 
     protected override void OnEnd(int eventID)

@@ -82,7 +82,7 @@ public sealed class MAIN_63_EVENT : Stage
         Put("raku-at-eight_q", waterside).Scaled(0.8f);
         Put("hiruma-at-eight_g", waterside + new Vector2(-10, -80)).Scaled(0.8f).Turned(90);
         Snore(waterside + new Vector2(-60, -70));
-        Put("thing/easel", waterside + new Vector2(-62, -10)).Scaled(0.7f);
+        Put("thing/easel", waterside + new Vector2(62, -10)).Scaled(0.7f);
         Put("サワガニa", waterside + new Vector2(60, -100)).Scaled(0.3f);
         yield return 1f;
         yield return Run(WhiteFadeIn(WhiteSec));
