@@ -11,6 +11,8 @@ public sealed class PassingNote : Component
 
     [Wired] Label text;
 
+    Tween? course;
+
     public static void Show(string words)
     {
         last.Alive()?.Object.Destroy();
@@ -18,12 +20,21 @@ public sealed class PassingNote : Component
         last?.Say(words);
     }
 
+    /// <summary>Lets the words go at once, before they lie over a window that opens.</summary>
+    public static void MakeWay()
+    {
+        if (last.Alive() is not { } note) return;
+        last = null;
+        note.course?.Kill();
+        new Sequence(note).Append(note.FadeTo(0, MoveSeconds)).Call(note.Object.Destroy);
+    }
+
     void Say(string words)
     {
         text.Text = words;
         Object.Get<Group>()!.Alpha = 0;
         Object.Y += Way;
-        new Sequence(this)
+        course = new Sequence(this)
             .Append(this.MoveYBy(-Way, MoveSeconds)).Join(this.FadeTo(1, MoveSeconds))
             .Pause(Math.Max(ReadSeconds, LetterSeconds * words.Length))
             .Append(this.FadeTo(0, MoveSeconds))

@@ -61,6 +61,7 @@ public abstract class PopBase : Component
     {
         (popWillCloseCallback, popDidCloseCallback) = (willCloseCallback, didCloseCallback);
         if (countedBy is null) CountIn();
+        PassingNote.MakeWay();
         Object.Index = int.MaxValue;            // in front of those that are open already
         (Active, isClosing) = (true, false);
         SetButtonFlag(false);
