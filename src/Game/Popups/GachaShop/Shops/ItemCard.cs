@@ -38,6 +38,16 @@ public sealed class ItemCard : Component
         _ => (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace('_', 'の'), ""),
     };
 
+    /// <summary>Breaks a name that is too long for a line between two words, if the label is high enough for two lines.</summary>
+    public static string NameInTwoLines(string name, Label label)
+    {
+        const string rod = "ロッド";
+        var room = label.Object.Size;
+        if (room.Y < 2 * label.FontSize) return name;
+        return name.EndsWith(rod, StringComparison.Ordinal) && name.Length * label.FontSize > room.X
+            ? name.Insert(name.Length - rod.Length, "\n") : InTwoLines(name, label, "・", "の", "な");
+    }
+
     /// <summary>Breaks what is too long for a line where a reader would, if both halves fit then.</summary>
     /// <param name="signs">Behind which it may break, the best first.</param>
     public static string InTwoLines(string text, Label label, params string[] signs)

@@ -65,7 +65,7 @@ public sealed class WareNode : Component, INode
     void ShowName(string name)
     {
         bool isCell = noteText is null;
-        nameText.Text = isCell ? ItemCard.InTwoLines(name, nameText, "・", "の", "な") : name;
+        nameText.Text = isCell ? ItemCard.NameInTwoLines(name, nameText) : name;
         if (!isCell) nameText.FontSize = name.Length > LongName ? 22 : 26;
     }
 }

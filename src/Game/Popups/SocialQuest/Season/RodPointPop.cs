@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 
@@ -43,7 +44,7 @@ public sealed class RodPointNode : Component, INode
     {
         if (GameMasterData.Instance.itemData.GetItemData(rodID) is not { } rod) return;
         itemImage.SetItem(rodID);
-        itemName.Text = rod.name;
+        itemName.Text = ItemCard.NameInTwoLines(rod.name, itemName);
         categoryText?.Text = GAME_DEF.ITEM_CATEGORY[(int)rod.category];
         itemRate.Text = $"{UserData.Instance.GetPointBonusFromID(rodID):F0}%";
     }
