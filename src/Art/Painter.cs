@@ -59,6 +59,7 @@ public sealed class Painter : IPainter
             new Mine(Look),
             new Props(Parts("props"), items, Looks("props")),
             new Snowy(Look),
+            new LitWindows(Look),
             new IslandChart(() => Looks("regions")),
             new WallChart(() => Looks("regions"), Look),
             new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things"), drawings.Find),

@@ -50,7 +50,8 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         var weather = o.Add<WeatherParticle>();
         weather.m_base = new GameObject("Tint", o) { Size = view }.Add<Image>();
         (weather.m_base.Sprite, weather.m_base.Color) = (Content.Sprite("plain"), Color.Parse(Tint));
-        if (type is SEASON_NIGHT or MAIN_NIGHT) o.Add<Darkness>().IsOnScreen = true;
+        // below the air: the lamps' light cuts no hole into the rain
+        if (type is SEASON_NIGHT or MAIN_NIGHT or STORM) new GameObject("Dark", o).Add<Darkness>().IsOnScreen = true;
         if (Air is { } air) weather.m_particle = Emit(air, o);
         return weather;
     }

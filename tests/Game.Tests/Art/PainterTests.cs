@@ -143,6 +143,18 @@ public sealed class PainterTests
         Assert.NotEqual(info.Size, special.Find("マアジb")!.Value.Size);
     }
 
+    [Theory]
+    [InlineData("village-house-4")]
+    [InlineData("village-house-5")]     // its wall is nearly as blue as its glass
+    [InlineData("snowy/city-block-3")]
+    [InlineData("prop/town-shop")]
+    public void At_night_the_windows_of_a_house_are_lit_and_its_walls_are_not(string house)
+    {
+        byte[] lit = painter.Paint("lit/" + house, 1), whole = painter.Paint(house, 1);
+        static float Opaque(byte[] pixels) => pixels.Where((value, i) => i % 4 == 3 && value > 200).Count();
+        Assert.InRange(Opaque(lit) / Opaque(whole), 0.01f, 0.15f);
+    }
+
     [Fact]
     public void Outfits_are_shown_by_somebody_of_their_own_and_keep_the_face_of_whoever_wears_them()
     {

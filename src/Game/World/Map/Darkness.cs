@@ -15,7 +15,7 @@ public sealed class Darkness : Component
     int used;
 
     /// <summary>Any of them lies over the view now.</summary>
-    public static bool IsNight => veils > 0;
+    public static bool IsDark => veils > 0;
 
     /// <summary>The veil lies on the screen; otherwise on the map.</summary>
     public bool IsOnScreen { get; set; }

@@ -29,13 +29,14 @@ public sealed class Scenery : Component
     /// <param name="width">0: as wide as it is.</param>
     /// <param name="up">So high above the ground, because it stands on something.</param>
     /// <param name="isFlat">It lies on the ground, under everybody.</param>
-    public void Add(string picture, Vector2 at, float width = 0, float up = 0, bool mirrored = false, bool isFlat = false)
+    /// <param name="isHouse">Its windows are lit at night.</param>
+    public void Add(string picture, Vector2 at, float width = 0, float up = 0, bool mirrored = false, bool isFlat = false, bool isHouse = false)
     {
         if (Content.Sprite(picture) is not { } sprite) return;
         var size = sprite.Size * (width > 0 ? width / sprite.Size.X : 1);
         var pivot = mirrored ? sprite.Pivot with { X = 1 - sprite.Pivot.X } : sprite.Pivot;
         var corner = at + new Vector2(0, up) - pivot * size;
-        var thing = new Thing(sprite, at, size, pivot, up, mirrored, new(corner, corner + size)) { IsFlat = isFlat };
+        var thing = new Thing(sprite, at, size, pivot, up, mirrored, new(corner, corner + size)) { IsFlat = isFlat, IsHouse = isHouse };
         var (left, low, right, high) = Span(thing.Area);
         for (int y = low; y <= high; y++)
             for (int x = left; x <= right; x++)
@@ -96,7 +97,8 @@ public sealed class Scenery : Component
         (sort.Layer, sort.Foot) = (thing.IsFlat ? MapLayer.FISH : MapLayer.PLAYER, thing.Up > 0 ? -thing.Up - 0.5f : 0);
         var image = o.Add<Image>();
         (image.Sprite, image.Mirrored) = (thing.Sprite, thing.Mirrored);
-        StreetLight.AddTo(image);
+        if (thing.IsHouse) StreetLight.AddToHouse(image);
+        else StreetLight.AddTo(image);
         if (!thing.IsFlat) thing.Sprite.PrepareSilhouette();
         return image;
     }
@@ -137,5 +139,6 @@ public sealed class Scenery : Component
         public bool Mirrored => mirrored;
         public Rect Area => area;
         public bool IsFlat { get; init; }
+        public bool IsHouse { get; init; }
     }
 }
