@@ -69,18 +69,16 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         })
         { Pivot = grip + new SKPoint(Beyond, Beyond), Out = Beyond };
 
-    /// <summary>Draws the rod as large as fits, with its line and a float that hangs below the ornament.</summary>
+    /// <summary>Draws the rod as large as fits, with its line and float.</summary>
     void Illustrate(SKCanvas canvas, Table.Row row)
     {
-        const float scale = 2.73f, margin = 7, lineLength = 106, lineAside = 16;
-        var tip = new SKPoint(193, -193);
-        var place = Turned(default, tip, scale);
-        float hangs = lineLength;
-        if (row.Style("ornament") is { } ornament && BoxOf(ornament, OrnamentPlace(row, ornament, place)) is var hiding && hiding.Right > tip.X)
-            hangs = MathF.Max(hangs, hiding.Bottom + margin - tip.Y);
+        const float scale = 2.73f, margin = 10, lineLength = 106, lineAside = 16;
+        var place = Turned(default, new(193, -193), scale);
+        var (from, hangs) = Line(row, place, lineLength, margin);
+        float bow = MathF.Min(1, hangs / lineLength);
         using var sketch = new Sketch { Outline = 5, Contour = 3, ThinLines = 1.6f, ShadeDepth = 4 };
-        sketch.Add(parts["shared", "line"], new(), Shapes.Place(tip.X, tip.Y, 1, hangs / lineLength));
-        AddFloat(sketch, row, Shapes.Place(tip.X + lineAside, tip.Y + hangs + 28, 2.6f));
+        sketch.Add(parts["shared", "line"], new(), Shapes.Place(from.X, from.Y, bow, hangs / lineLength));
+        AddFloat(sketch, row, Shapes.Place(from.X + lineAside * bow, from.Y + hangs + 28, 2.6f));
         AddRod(sketch, row, place);
         var box = sketch.Bounds;
         box.Inflate(margin, margin);
@@ -88,6 +86,26 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         canvas.Scale(IllustrationSize / MathF.Max(IllustrationSize, MathF.Max(box.Width, box.Height)));
         canvas.Translate(-box.MidX, -box.MidY);
         sketch.Draw(canvas);
+    }
+
+    /// <summary>
+    /// Where the line of an illustration begins behind the rod, and how far down it reaches: as "lineFrom" tells for the ornament
+    /// or else the shaft (x, y, length), else from the tip to below whatever the ornament hides.
+    /// </summary>
+    (SKPoint From, float Length) Line(Table.Row row, SKMatrix place, float usualLength, float margin)
+    {
+        var tip = place.MapPoint(0, -ShaftLength);
+        float length = usualLength;
+        if (row.Style("ornament") is { } ornament)
+        {
+            var ornamentPlace = OrnamentPlace(row, ornament, place);
+            if (Told(ornament.Template, Drawn(ornament, ornamentPlace)) is { } own) return own;
+            if (BoxOf(ornament, ornamentPlace) is var hiding && hiding.Right > tip.X) length = MathF.Max(length, hiding.Bottom + margin - tip.Y);
+        }
+        return Told(row.Style("rod")!.Value.Template, place) ?? (tip, length);
+
+        (SKPoint, float)? Told(string drawing, SKMatrix at) =>
+            parts["lineFrom", drawing] is { Exists: true } line ? (at.MapPoint(line.Numbers[0], line.Numbers[1]), at.MapRadius(line.Numbers[2])) : null;
     }
 
     /// <summary>Turns and stretches an upright shaft so that it reaches from grip to tip; mirrored where it is wide below 0.</summary>
@@ -149,13 +167,18 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         }
     }
 
-    /// <summary>An ornament of the rods' own, drawn round 0,0, or any item.</summary>
+    /// <summary>Adds an ornament of the rods' own or any item.</summary>
     void AddOrnament(Sketch sketch, Style ornament, SKMatrix place)
     {
         if (parts["ornaments", ornament.Template] is { Exists: true } own)
-            sketch.Add(own, new Colours().With(ornament.Colours), place.PreConcat(SKMatrix.CreateScale(OwnScale, OwnScale)));
-        else templates.Add(sketch, ornament, place.PreConcat(Shapes.Place(-Templates.Size / 2 * ItemScale, -Templates.Size / 2 * ItemScale, ItemScale)));
+            sketch.Add(own, new Colours().With(ornament.Colours), Drawn(ornament, place));
+        else templates.Add(sketch, ornament, Drawn(ornament, place));
     }
+
+    /// <summary>Takes the drawing of an ornament to its place: the rods' own are drawn round 0,0, an item in its square.</summary>
+    SKMatrix Drawn(Style ornament, SKMatrix place) => place.PreConcat(parts["ornaments", ornament.Template].Exists
+        ? SKMatrix.CreateScale(OwnScale, OwnScale)
+        : Shapes.Place(-Templates.Size / 2 * ItemScale, -Templates.Size / 2 * ItemScale, ItemScale));
 
     void DrawFloat(SKCanvas canvas, Table.Row row)
     {
