@@ -32,13 +32,13 @@ sealed class Footing
     /// <summary>Places from which the last walk was turned back.</summary>
     readonly HashSet<(int X, int Y)> borders = [];
 
-    public Footing(AreaBase area)
+    /// <param name="hasPaid">Whether he has bought away all that can be bought away; else it stops him, too.</param>
+    public Footing(AreaBase area, bool hasPaid = true)
     {
         (this.area, step) = (area, area.GetTileSize() / 4f);
         foreach (var solid in area.Object.All<Collider>())
         {
-            // what one can buy away stops nobody for good
-            if (solid.Trigger || !solid.Object.ActiveInHierarchy || !solid.Enabled || solid.Object.Parent?.Get<AreaUnlock>() is not null) continue;
+            if (solid.Trigger || !solid.Object.ActiveInHierarchy || !solid.Enabled || hasPaid && solid.Object.Parent?.Get<AreaUnlock>() is not null) continue;
             if (solid is Circle circle) Add(new(solid.Object.World, solid.Object.World), circle.Radius, solid.Object.Name);
             else Add(solid.Bounds, 0, solid.Object.Name);
         }

@@ -23,6 +23,9 @@ sealed class Ways : IContentRule
     /// <summary>The spots up to this one are fished in the opening, before the player has a boat.</summary>
     const int LastSpotOnFoot = 202;
 
+    /// <summary>The barrier of the opening, before the player has a boat. Later he rows round it.</summary>
+    const int FoldedBridge = 1;
+
     static readonly Vector2 home = new(0, -100);
 
     readonly List<Problem> problems = [];
@@ -41,6 +44,7 @@ sealed class Ways : IContentRule
             CheckSpots(outside, island, "island.svg", _ => true);
             CheckPoints(outside, island, "island.svg");
             CheckPlaces(island);
+            CheckPrices(outside);
             foreach (var room in areas.Object.All<InsideArea>()) CheckRoom(room);
             CheckDoors(areas.Object.All<WarpEvent>());
             CheckSpotNumbers([.. areas.Object.All<FishSpawner>().Select(spot => spot.AreaID)]);
@@ -70,6 +74,20 @@ sealed class Ways : IContentRule
         }
 
         int AreaAt(Vector2 at) => outside.GetAreaID(at.X, at.Y);
+    }
+
+    /// <summary>Nobody gets round a way that has to be paid for, neither on foot nor by boat.</summary>
+    void CheckPrices(OutsideArea outside)
+    {
+        var island = new Footing(outside, hasPaid: false);
+        island.Walk(home);
+        foreach (var way in outside.Object.All<AreaUnlock>().Where(way => way.id != FoldedBridge))
+        {
+            var wall = way.Object.Find("Solid")!.Get<Box>()!.Bounds;
+            float beside = wall.Size.Y / 2 + FindsRoom;
+            if (island.IsReachedWithin(wall.Centre - new Vector2(0, beside), FindsRoom) && island.IsReachedWithin(wall.Centre + new Vector2(0, beside), FindsRoom))
+                Say("island.svg", NameOf(way), "one gets round it without paying");
+        }
     }
 
     static string NameOf(TouchEvent point) => $"{point.eventType} {point.id} at ({point.Object.World.X:0}, {point.Object.World.Y:0})";

@@ -11,11 +11,8 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
 {
     const float FadeTime = 1.5f, SignMargin = 70, CoinGap = 7;
 
-    /// <summary>The barrier that blocks the way.</summary>
+    /// <summary>The barrier that blocks the way. What else goes with it, such as further pieces, is a group beside it.</summary>
     public Group m_Obstacle = null!;
-
-    /// <summary>The gap that shows in the way until it is opened.</summary>
-    public Group? m_Gap;
 
     public GameObject m_info = null!, m_pop = null!, m_coin = null!;
     public Label m_priceText = null!;
@@ -41,7 +38,7 @@ public sealed class AreaUnlock() : PlainEvent(EventType.UNLOCK)
     public void StartUnlockAnime()
     {
         m_info.Active = false;
-        m_Gap?.FadeTo(0, FadeTime);
+        foreach (var part in Object.All<Group>().Where(part => part != m_Obstacle)) part.FadeTo(0, FadeTime);
         m_Obstacle.FadeTo(0, FadeTime).OnEnd(() => Active = false);
     }
 }

@@ -60,6 +60,7 @@ sealed class IslandThings
                 PutRipening<DiaFountainEvent>(EventType.DIA_FOUNTAIN, thing, "diamond-fountain", "diamond-fountain-dry", "FountainSpray"); break;
             case "field": PutField(thing, id); break;
             case "unlock": PutUnlock(thing, id); break;
+            case "unlock part": PutPart(thing, id); break;
             case "obstacle": PutObstacle(thing, id); break;
             case "warp": PutWarp(id, thing.At, thing.Area()); break;
             case "stay zone": PutStayZone(thing); break;
@@ -253,6 +254,17 @@ sealed class IslandThings
         unlock.m_coin.Add<Image>().Sprite = Content.Sprite("thing-coin");
     }
 
+    /// <summary>Puts up a further piece of a barrier: it has no sign of its own, and goes with the rest.</summary>
+    void PutPart(MapThing thing, int id)
+    {
+        var unlock = points.All<AreaUnlock>().Single(way => way.id == id);
+        var heap = new GameObject("Part", unlock.Object) { World = thing.At + points.World };
+        heap.Add<Group>();
+        heap.Add<Sort>().Layer = MapLayer.PLAYER;
+        PutHeap(heap, thing);
+        BlockWith(unlock, thing);
+    }
+
     static void PutHeap(GameObject heap, MapThing thing)
     {
         string picture = ObstaclePicture(thing["note"]!);
@@ -267,7 +279,7 @@ sealed class IslandThings
         var gap = new GameObject("Gap", unlock.Object) { Anchor = unlock.Object.Pivot, Anchored = new(0, foot) };
         gap.Add<Image>().Sprite = Content.Sprite("bridge-gap");
         gap.Add<Sort>().Layer = MapLayer.FISH;
-        unlock.m_Gap = gap.Add<Group>();
+        gap.Add<Group>();
     }
 
     static string ObstaclePicture(string note) => note.Split(' ', ',')[0] switch
