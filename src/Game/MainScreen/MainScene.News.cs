@@ -85,8 +85,14 @@ public sealed partial class MainScene
         UpdateSumapoNotice(SumapoPop.IconSyougou);
         After(StampDelay, () =>
         {
-            if (IsIdle) noticeAnim.CheackAnim();
-            else noticeAnim.animFlag = false;           // another time
+            if (!IsIdle)
+            {
+                noticeAnim.animFlag = false;           // another time
+                return;
+            }
+            if (User.achieveData.GetAnimReadyId().Intersect(Master.achieveData.GetTypeAchieveDataList(AchieveType.StoryClear)).Any())
+                PassingNote.Show("物語は、ここでおしまいです。\n図鑑も、いけすも、家も、\nまだまだ、つづきます。");
+            noticeAnim.CheackAnim();
         });
     }
 }

@@ -84,8 +84,8 @@ sealed class Ways : IContentRule
         foreach (var way in outside.Object.All<AreaUnlock>().Where(way => way.id != FoldedBridge))
         {
             var wall = way.Object.Find("Solid")!.Get<Box>()!.Bounds;
-            float beside = wall.Size.Y / 2 + FindsRoom;
-            if (island.IsReachedWithin(wall.Centre - new Vector2(0, beside), FindsRoom) && island.IsReachedWithin(wall.Centre + new Vector2(0, beside), FindsRoom))
+            var side = new Vector2(0, wall.Size.Y / 2 + FindsRoom);
+            if (island.IsReachedWithin(wall.Centre - side, FindsRoom) && island.IsReachedWithin(wall.Centre + side, FindsRoom))
                 Say("island.svg", NameOf(way), "one gets round it without paying");
         }
     }
