@@ -58,6 +58,10 @@ public sealed partial class ItemData() : RowTable<ItemParam>("itemData", "アイ
     /// <summary>Items by category, cached: it is asked for whenever the player gets something.</summary>
     ILookup<ItemCategory, ItemParam> ByCategory => field ??= records.Values.OrderBy(item => item.id).ToLookup(item => item.category);
 
+    /// <summary>
+    /// The items of a category as the table has them. The wardrobe keeps this order, like the pages of the picture book:
+    /// families together, in each group of sources as the story brings them.
+    /// </summary>
     public List<int> GetCategoryItemIDs(ItemCategory category) => IdsWhere(item => item.category == category);
 
     public Dictionary<ItemCategory, List<int>> GetInteriorIDsFromSeries(int series) =>
