@@ -1,4 +1,5 @@
 using Game.Popups.Aquarium;
+using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
@@ -26,7 +27,9 @@ static class PondButtons
         On<AquaPop>(AquaPop.BtnCaptured, (main, pond) => main.SharePicture(pond.CapturedImage!, GAME_DEF.SHARE_STR[0]), sound: ""),
 
         .. ListOf<AquaFishListPop>(),
-        .. ListOf<AquaFishSellPop>(),
+        On<AquaFishListPop>(AquaFishPopBase.BtnSelect, (main, list) =>
+            main.Open<ZukanFishPop>().SetFish(AquaFishListPop.PageOf(list.GetFishUID(list.onButtonNo)), list.Pages)),
+        .. ChoiceListOf<AquaFishSellPop>(),
         On<AquaFishSellPop>(AquaFishPopBase.BtnOk, (main, list) =>
         {
             main.pops.Get<FishSellConfirmPop>().SetInitData(list.GetFishesPrice(), list.selectUIDs);
@@ -34,7 +37,7 @@ static class PondButtons
             list.Close();
         }),
 
-        .. ListOf<AquaFishMovePop>(),
+        .. ChoiceListOf<AquaFishMovePop>(),
         On<AquaFishMovePop>(AquaFishPopBase.BtnOk, (main, list) =>
         {
             main.pops.Get<AquaSelectPop>().SetInitData(list.aquaNo, list.selectUIDs);
@@ -116,15 +119,20 @@ static class PondButtons
     static PopButton[] ListOf<T>() where T : AquaFishPopBase =>
     [
         Closes<T>(),
-        On<T>(AquaFishPopBase.BtnAllSel, (_, list) => list.AllSelect()),
         On<T>(AquaFishPopBase.BtnOrder, (main, list) =>
         {
             var sort = main.pops.Get<SortPop>();
             sort.Open(() => list.SetSortType(sort.sortNum), null);
         }),
         On<T>(AquaFishPopBase.BtnDir, (_, list) => list.SetOrderDir()),
-        On<T>(AquaFishPopBase.BtnSelect, (_, list) => list.SelectFish()),
         On<T>(AquaFishPopBase.BtnLock, (_, list) => list.LockFish()),
+    ];
+
+    static PopButton[] ChoiceListOf<T>() where T : AquaFishChoicePop =>
+    [
+        .. ListOf<T>(),
+        On<T>(AquaFishPopBase.BtnAllSel, (_, list) => list.AllSelect()),
+        On<T>(AquaFishPopBase.BtnSelect, (_, list) => list.SelectFish()),
     ];
 
     static PopButton[] PondsOf<T>() where T : AquaSelectPop =>

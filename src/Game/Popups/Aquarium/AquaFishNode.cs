@@ -50,8 +50,7 @@ public sealed class AquaFishNode : Component, INode
         RowTap.Listen(Object, () =>
         {
             // The lock lies on the row, which hears of its touches too.
-            bool isKept = UserData.Instance.fishItemData.GetFishItem(pop.GetFishUID(nodeIndex)) is { m_isLock: 1 };
-            if (pop.onButtonFlag == 0 && !isKept) Tell(AquaFishPopBase.BtnSelect);
+            if (pop.onButtonFlag == 0 && pop.Answers(pop.GetFishUID(nodeIndex))) Tell(AquaFishPopBase.BtnSelect);
         });
     }
 

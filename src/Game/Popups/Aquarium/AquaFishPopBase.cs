@@ -74,7 +74,7 @@ public abstract class AquaFishPopBase : PopBase
     }
 
     /// <summary>Toggles whether the pressed fish is chosen.</summary>
-    public virtual void SelectFish()
+    public void SelectFish()
     {
         int uid = GetFishUID(onButtonNo);
         if (uid != -1 && !selectUIDs.Remove(uid)) selectUIDs.Add(uid);
@@ -106,6 +106,9 @@ public abstract class AquaFishPopBase : PopBase
 
     /// <summary>The mark on the button that chooses all.</summary>
     protected Sprite? AllSelectSprite => Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
+
+    /// <summary>Whether something happens when a fish's row is pressed.</summary>
+    public virtual bool Answers(int uid) => !IsLocked(uid);
 
     public bool IsSelectFish(int uid) => selectUIDs.Contains(uid);
 
@@ -150,11 +153,20 @@ public abstract class AquaFishPopBase : PopBase
     };
 }
 
-/// <summary>The list of a pond's fish, only to look at.</summary>
+/// <summary>The list of a pond's fish, only to look at. Whoever is pressed shows his page of the picture book.</summary>
 public sealed class AquaFishListPop : AquaFishPopBase
 {
-    /// <summary>Nothing can be done with a fish here, so none is marked.</summary>
-    public override void SelectFish() { }
+    public override bool Answers(int uid) => true;
+
+    /// <summary>The pages of the picture book that belong to the fish, in the order of the list.</summary>
+    public List<int> Pages => [.. fishUIDs.Select(PageOf).Distinct()];
+
+    public static int PageOf(int uid)
+    {
+        var kinds = GameMasterData.Instance.fishData;
+        int kind = Fish.GetFishItem(uid)!.m_id;
+        return kinds.GetEventFish(kinds.Records[kind])?.id ?? kind;
+    }
 
     protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
 }
