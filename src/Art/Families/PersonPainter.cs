@@ -60,7 +60,7 @@ sealed class PersonPainter(Part parts, Templates templates)
     {
         const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
         using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
-        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not ("back" or "waist"));
+        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not ("behind" or "back" or "waist"));
         new Figure(parts, templates, person with { Hold = null, Marks = [.. marks] }, "D", "0", sketch).Add();
         using var head = new Sketch();
         new Figure(parts, templates, person, "D", "0", head).AddHead();
@@ -124,6 +124,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             var hair = parts["hair", person.Hair.Template];
             var bottom = parts["bottoms", person.Bottom.Template];
 
+            Marks("behind", body);
             Carried("behind");
             if (facing != "U") Marks("back", body);
             else if (ShownInHand is { } hidden) Hold(hidden);
@@ -132,9 +133,9 @@ sealed class PersonPainter(Part parts, Templates templates)
                 if (covered < 2) sketch.Add(hair[facing, "back"], colours, head);
                 Accessory("behind");
             }
-            if (facing == "L") Arms(over: false);
+            if (facing == "L") Arms(BehindBody);
             if (facing != "D" || !seated) Legs();
-            if (facing != "L") Arms(over: false);
+            if (facing != "L") Arms(BehindBody);
 
             sketch.Add(bottom[facing], colours.With("bottom"), body);
             sketch.Part(Shapes.Moved(parts["torso"][facing].Path, body), clothes["a"]!.Value);
@@ -148,9 +149,10 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "D") Borrowed(Pin, body.PreConcat(Shapes.Place(55, 64, 0.15f)));
             if (facing == "U") Marks("back", body);
             Carried("front");
-            Arms(over: true);
+            Arms(BeforeBody);
             if (facing != "U" && ShownInHand is { } thing) Hold(thing);
             AddHead();
+            Arms(BeforeHead);
             Carried("over");
         }
 
@@ -281,13 +283,16 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         bool SpreadsArms => person.Hold?.Template == Span && facing != "L";
 
-        void Arms(bool over)
+        /// <summary>The values of "over" of an arm.</summary>
+        const int BehindBody = 0, BeforeBody = 1, BeforeHead = 2;
+
+        void Arms(int layer)
         {
             if (person.IsHushed && facing != "U") return;
             var arms = SpreadsArms ? [parts["joints", facing]["1"]["arms"].List[1], parts["joints", facing]["2"]["arms"].List[1]] : pose["arms"].List;
-            foreach (var arm in arms.Select(arm => arm == HoldingArm && StillArm is { Exists: true } still ? still : arm))
+            foreach (var arm in arms.Select(arm => (arm == HoldingArm ? StillArm : OtherStillArm) is { Exists: true } still ? still : arm))
             {
-                if (arm["over"].Number == 1 != over) continue;
+                if (arm["over"].Number != layer) continue;
                 var hand = Joint(arm["hand"], bob);
                 Arm(Joint(arm["shoulder"], bob), Joint(arm["elbow"], bob), hand);
                 Marks("hands", Shapes.Place(hand.X, hand.Y), side: "D");
@@ -343,6 +348,9 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         /// <summary>The arm that does not swing, since it carries something upright or on the shoulder.</summary>
         Part StillArm => parts["arms", DrawnInHand["arm"].Text][facing];
+
+        /// <summary>What the free hand does meanwhile, if it doesn't swing either.</summary>
+        Part OtherStillArm => parts["arms", DrawnInHand["arm"].Text]["other", facing];
 
         /// <summary>Adds what a still arm carries: the same thing from all sides, or pieces that lie behind, in front of and over the person.</summary>
         void Carried(string where)
