@@ -17,6 +17,10 @@ sealed record Person
     public Style Top { get; init; }
     public Style Bottom { get; init; }
     public Style Shoes { get; init; }
+
+    /// <summary>The shoe of the left foot where the two differ.</summary>
+    public Style? LeftShoe { get; init; }
+
     public Style? Accessory { get; init; }
     public Style? Hold { get; init; }
 
@@ -71,7 +75,8 @@ sealed record Person
         Hat = clothes.Style("hat"),
         Top = clothes.Style("top") ?? Style.Parse("tee"),
         Bottom = clothes.Style("bottom") ?? Style.Parse("shorts"),
-        Shoes = clothes.Style("shoes") ?? Style.Parse("shoe"),
+        Shoes = Style.Parse(clothes["shoes"]?.Split(" + ")[0] ?? "shoe"),
+        LeftShoe = clothes["shoes"]?.Split(" + ") is [_, var left] ? Style.Parse(left) : null,
         Accessory = clothes.Style("accessory"),
         Hold = clothes.Style("hold"),
         Marks = [.. (clothes["marks"]?.Split(" + ") ?? []).Select(Style.Parse)],

@@ -242,10 +242,18 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Legs()
         {
-            foreach (var leg in pose["legs"].List) Leg(Joint(leg["hip"], bob), Joint(leg["foot"], seated ? bob : 0));
+            var legs = pose["legs"].List;
+            var right = facing switch
+            {
+                "D" => legs.MinBy(leg => leg["hip"].Point.X),
+                "U" => legs.MaxBy(leg => leg["hip"].Point.X),
+                _ => legs[0],
+            };
+            foreach (var leg in legs)
+                Leg(Joint(leg["hip"], bob), Joint(leg["foot"], seated ? bob : 0), leg == right ? person.Shoes : person.LeftShoe ?? person.Shoes);
         }
 
-        void Leg(SKPoint hip, SKPoint foot)
+        void Leg(SKPoint hip, SKPoint foot, Style shoe)
         {
             float width = 9 * limb;
             var ankle = new SKPoint(foot.X, foot.Y - 1);
@@ -254,10 +262,10 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (cover == "long") sketch.Limb(Shapes.Line(hip, ankle), width + 0.8f, cloth);
             else sketch.Limb(Shapes.Line(hip, ankle), width, person.Skin, warm: true);
             if (cover == "short") sketch.Limb(Shapes.Line(hip, Shapes.Between(hip, foot, seated ? 0.55f : 0.42f)), width + 2.4f, cloth, flatEnds: !seated);
-            Shoe(foot, width);
+            Shoe(foot, width, shoe);
         }
 
-        void Shoe(SKPoint foot, float legWidth)
+        void Shoe(SKPoint foot, float legWidth, Style shoe)
         {
             SKPath Sole(float down = 0) => (facing, seated) switch
             {
@@ -266,16 +274,16 @@ sealed class PersonPainter(Part parts, Templates templates)
                 ("L", false) => Shapes.Ellipse(foot.X - 2, foot.Y + 0.6f + down, 6.9f * limb, 4.1f),
                 _ => Shapes.Ellipse(foot.X, foot.Y + (facing == "D" ? 0.4f : -0.2f) + down, 6 * limb, 4.5f),
             };
-            if (person.Shoes.Template == "bare")
+            if (shoe.Template == "bare")
             {
                 sketch.Part(Sole(), person.Skin, warm: true);
                 return;
             }
-            var leather = colours[person.Shoes.Colour(0) ?? "#8A5630"]!.Value;
-            if (person.Shoes.Template == "boot")
+            var leather = colours[shoe.Colour(0) ?? "#8A5630"]!.Value;
+            if (shoe.Template == "boot")
                 sketch.Limb(Shapes.Line(new(foot.X, foot.Y - 6), new(foot.X, foot.Y - 1)), legWidth + 1.6f, leather, flatEnds: true);
             sketch.Part(Sole(), leather);
-            if (person.Shoes.Template == "sneaker") sketch.Inside(Sole(5.2f), SKColors.White);
+            if (shoe.Template == "sneaker") sketch.Inside(Sole(5.2f), SKColors.White);
         }
 
         /// <summary>In place of a thing to hold: both hands out, to show how large a fish was.</summary>
