@@ -27,6 +27,9 @@ public sealed class Camera : Component
     /// <summary>An offset added to the place that the virtual cameras look at.</summary>
     public Vector2 Shift { get; set; }
 
+    /// <summary>Shaken, it shakes the picture of the world, whatever the camera looks at.</summary>
+    public GameObject Hand => field ??= new("Hand", Object);
+
     internal static Camera? Current => current.Alive();
 
     /// <summary>From the world to the canvas.</summary>
@@ -65,7 +68,7 @@ public sealed class Camera : Component
         else if (blended < 1) blended = Math.Min(1, blended + Clock.Delta / BlendTime);
 
         float t = blended * blended * (3 - 2 * blended);
-        Object.World = Vector2.Lerp(from.At, seen.Object.World, t) + Shift;
+        Object.World = Vector2.Lerp(from.At, seen.Object.World, t) + Shift + Hand.Anchored;
         size = from.Size + (seen.Size - from.Size) * t;
     }
 

@@ -1,9 +1,9 @@
-using System.Diagnostics.CodeAnalysis;
+using Engine;
 using Game.Server;
 
 namespace Game.Shell;
 
-/// <summary>The vibration setting. A desktop cannot shake, but the setting is kept for a save that moves to another device.</summary>
+/// <summary>What the player feels in his hand. A desktop cannot shake, so the picture does, unless he has switched that off.</summary>
 public static class VibrationUtil
 {
     const string Setting = "Vibration";
@@ -18,6 +18,8 @@ public static class VibrationUtil
         }
     }
 
-    [SuppressMessage("Style", "IDE0060", Justification = "No device shakes yet; callers say how it should.")]
-    public static void Vibrate(VibrationPattern pattern) { }
+    public static void Vibrate(VibrationPattern pattern)
+    {
+        if (IsEnableVibration && pattern is not VibrationPattern.None) Camera.Main.Hand.Shake(0.3f, strength: 8, times: 6);
+    }
 }

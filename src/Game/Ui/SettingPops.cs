@@ -3,7 +3,7 @@ using Game.Save;
 
 namespace Game.Ui;
 
-/// <summary>How loud the game is, and whether it shakes the device.</summary>
+/// <summary>How loud the game is, and whether the picture may shake.</summary>
 public sealed class MenuPop : PopBase
 {
     public const int BtnVibOn = 2, BtnVibOff = 3;

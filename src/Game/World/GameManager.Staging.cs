@@ -114,7 +114,7 @@ public sealed partial class GameManager
     public void EventCameraShake(float sec)
     {
         ShowEventCamera();
-        m_cameraSequence = m_eventCameraTarget.Shake(sec, strength: 50, times: 15);
+        m_cameraSequence = m_eventCameraTarget.Shake(sec, strength: VibrationUtil.IsEnableVibration ? 50 : 0, times: 15);
     }
 
     /// <summary>Zooms the event camera, and then resumes the conversation.</summary>

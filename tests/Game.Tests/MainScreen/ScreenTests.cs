@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.MainScreen;
 using Game.Ui;
@@ -41,6 +42,31 @@ public sealed class ScreenTests : IslandStage
         Steps(1);
         foreach (var amount in main.UILayer.All<CoinUI>()[0].Object.All<Label>())
             Assert.InRange(amount.Preferred.X * 0.8f, 0, amount.Object.Size.X);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_picture_shakes_at_a_bite_and_in_scenes_unless_that_is_switched_off(bool isOn)
+    {
+        bool Shakes(Action begin)
+        {
+            var still = Camera.Main.Object.World;
+            begin();
+            float farthest = 0;
+            for (int i = 0; i < 60; i++)
+            {
+                Steps(1);
+                farthest = Math.Max(farthest, Vector2.Distance(still, Camera.Main.Object.World));
+            }
+            return farthest > 1;
+        }
+
+        world.EventCameraShake(0.1f);       // this camera comes first, then it shakes
+        Seconds(2);
+        VibrationUtil.IsEnableVibration = isOn;
+        Assert.Equal(isOn, Shakes(() => VibrationUtil.Vibrate(VibrationPattern.Week2)));
+        Assert.Equal(isOn, Shakes(() => world.EventCameraShake(1)));
     }
 
     [Fact]
