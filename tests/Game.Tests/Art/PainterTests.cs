@@ -53,7 +53,7 @@ public sealed class PainterTests
 
     [Theory]
     [InlineData("4001_icon")]
-    [InlineData("4058_icon")]      // a short hull
+    [InlineData("4008_icon")]      // a short hull
     [InlineData("pig001_icon")]
     public void Icons_of_boats_and_pigs_leave_no_wide_margins(string name)
     {
