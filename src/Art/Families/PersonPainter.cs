@@ -10,6 +10,9 @@ sealed class PersonPainter(Part parts, Templates templates)
 {
     public const float Width = 112, Height = 128;
 
+    /// <summary>Where the animals and things stand that come along with somebody on foot. They are not in his boat, on his bench or at his fish.</summary>
+    const string Beside = "beside";
+
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
     /// <summary>A person in one pose. Tall hats and what is carried enlarge the canvas on both sides, so its middle stays.</summary>
@@ -60,7 +63,7 @@ sealed class PersonPainter(Part parts, Templates templates)
     {
         const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
         using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
-        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not ("behind" or "back" or "waist"));
+        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not (Beside or "behind" or "back" or "waist"));
         new Figure(parts, templates, person with { Hold = null, Marks = [.. marks] }, "D", "0", sketch).Add();
         using var head = new Sketch();
         new Figure(parts, templates, person, "D", "0", head).AddHead();
@@ -125,6 +128,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             var bottom = parts["bottoms", person.Bottom.Template];
 
             Marks("behind", body);
+            if (!seated && !fighting) Marks(Beside, body);
             Carried("behind");
             if (facing != "U") Marks("back", body);
             else if (ShownInHand is { } hidden) Hold(hidden);
