@@ -60,8 +60,8 @@ sealed class People : IFamily
 
         if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
-        var own = wearer is null ? players.GetValueOrDefault(stem) : null;
-        if (InMood(own ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
+        var shower = wearer is null && players.TryGetValue(stem, out var own) ? own with { IsOnShow = true } : null;
+        if (InMood(shower ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
         if (isIcon) return painter.Icon(dressed.Acting(clothes), clothes["pose"] ?? "0");
         if (letter == FaceLetter) return painter.Face(dressed);
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));

@@ -24,6 +24,9 @@ sealed record Person
     public Style? Accessory { get; init; }
     public Style? Hold { get; init; }
 
+    /// <summary>Shows an outfit in a list, with what stands around there.</summary>
+    public bool IsOnShow { get; init; }
+
     /// <summary>Both hands are on the mouth.</summary>
     public bool IsHushed { get; init; }
 
@@ -66,6 +69,7 @@ sealed record Person
         Eyes = clothes["eyes"] ?? Eyes,
         Mouth = clothes["mouth"] ?? Mouth,
         Brow = clothes["brow"] ?? Brow,
+        IsOnShow = true,
     };
 
     /// <summary>The same person in the clothes of another row.</summary>
