@@ -17,7 +17,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
     static readonly Vector2 view = new(640, 1120), plain = Vector2.One;
 
     static readonly Drift
-        rain = new("weather/rain-drop", 90, 0.75f, 1500, 256, 2, 0, plain),
+        rain = new("weather/rain-drop", 120, 0.75f, 1500, 256, 2, 0, plain),
         snow = new("snow-flake", 14, 9, 130, 262, 40, 0, new(0.8f, 1)),
         petals = new("petal", 5, 10, 110, 235, 40, 90, plain),
         fog = new("mist", 1.6f, 12, 46, 0, 12, 0, new(1.6f, 2.4f)),
@@ -26,16 +26,16 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
     /// <summary>All weathers and their looks.</summary>
     public static readonly IReadOnlyList<(WeatherType Type, WeatherLooks Look)> All =
     [
-        (RAIN, new("#3A5A8C40", rain)),
+        (RAIN, new("#2F62C83C", rain)),
         (THUNDER, new("#1C2A5C58", rain with { Rate = 130, Speed = 1700 })),
         (SNOW, new("#DCEBFA24", snow)),
         (BLIZZARD, new("#C4DCEE66", snow with { Rate = 70, Life = 3, Speed = 520, Toward = 215 })),
-        (FOG, new("#E6EEF670", fog)),
-        (STEAM, new("#FFF6EA40", fog with { Toward = 90, Speed = 60, Life = 7, Rate = 2 })),
+        (FOG, new("#E6EEF654", fog with { Rate = 1.2f })),
+        (STEAM, new("#FFF6EA14", fog with { Toward = 90, Speed = 60, Life = 7, Rate = 1, Grow = new(0.4f, 0.9f) })),
         (MEMORY, new("#E8B87850", null)),
-        (STORM, new("#1F4CA860", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
+        (STORM, new("#1848C85C", rain with { Rate = 150, Speed = 1900, Toward = 240 })),
         (SEASON_BLOSSOM, new("#FFE4EC18", petals)),
-        (SEASON_RAIN, new("#5A7AA830", rain with { Rate = 50 })),
+        (SEASON_RAIN, new("#2F6FD838", rain)),
         (SEASON_NIGHT, new("#1A206080", lights)),
         (MAIN_NIGHT, new("#141A5294", lights with { Rate = 3 })),
         (DEEPFOG, new("#DDE6F0B8", fog with { Rate = 3 })),
@@ -53,6 +53,7 @@ readonly record struct WeatherLooks(string Tint, Drift? Air)
         // below the air: the lamps' light cuts no hole into the rain
         if (type is SEASON_NIGHT or MAIN_NIGHT or STORM) new GameObject("Dark", o).Add<Darkness>().IsOnScreen = true;
         if (Air is { } air) weather.m_particle = Emit(air, o);
+        if (Air?.Picture == rain.Picture) weather.m_rings = new GameObject("Rings", parent.Parent).Add<RainRings>();
         return weather;
     }
 

@@ -8,6 +8,9 @@ public sealed class WeatherParticle : Component
     /// <summary>The emitter; null for a weather that is a tint alone.</summary>
     public Emitter? m_particle;
 
+    /// <summary>Where its drops land; null unless it rains.</summary>
+    public RainRings? m_rings;
+
     public Image m_base = null!;
 
     Color m_color;
@@ -37,6 +40,7 @@ public sealed class WeatherParticle : Component
     {
         Active = true;
         m_particle?.Play();
+        m_rings?.IsRaining = true;
         TintTo(alphaChangeFlg ? Half(m_color) : m_color, fade, () => m_base.Color = m_color);
     }
 
@@ -49,6 +53,7 @@ public sealed class WeatherParticle : Component
     void Fade(Color color, float fade)
     {
         m_particle?.Stop();
+        m_rings?.IsRaining = false;
         TintTo(color, fade, () =>
         {
             m_base.Color = Color.Clear;
