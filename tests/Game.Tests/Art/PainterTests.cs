@@ -148,6 +148,7 @@ public sealed class PainterTests
     [InlineData("village-house-5")]     // its wall is nearly as blue as its glass
     [InlineData("snowy/city-block-3")]
     [InlineData("prop/town-shop")]
+    [InlineData("prop/machiya")]       // it has paper windows
     public void At_night_the_windows_of_a_house_are_lit_and_its_walls_are_not(string house)
     {
         byte[] lit = painter.Paint("lit/" + house, 1), whole = painter.Paint(house, 1);

@@ -74,7 +74,7 @@ sealed class IslandThings
         if (thing["snow"] is not null) picture = "snowy/" + picture;
         if (thing["scale"] is not null) width = thing.Float("scale") * (Content.Sprite(picture)?.Size.X ?? 0);
         scenery.Add(picture, thing.IsRound ? thing.At : thing.Foot(), width, mirrored: thing["turn"] is not null, isFlat: thing["flat"] is not null,
-            isHouse: thing.Kind == "house" || thing.Kind == "building" && thing["look"]?.EndsWith(" mouth", StringComparison.Ordinal) != true);
+            isHouse: thing.Kind is "house" or "shop" || thing.Kind == "building" && thing["look"]?.EndsWith(" mouth", StringComparison.Ordinal) != true);
     }
 
     /// <summary>Puts up a prop, with its solid part on its ground line; a gate's has a gap in the middle.</summary>

@@ -28,11 +28,14 @@ public sealed class StreetLight : Component
         Add(lamp, light.Flame, light.Glow);
     }
 
-    /// <summary>Gives a house its lit windows, and the light that falls from them on the ground before it.</summary>
+    /// <summary>Gives a house its lit windows, and the light that falls from them on the ground before it and on an upper floor.</summary>
     public static void AddToHouse(Image house)
     {
-        var light = Add(house, new(0, 40), house.Sprite!.Size.X / 2);
-        light.brightest = 0.3f;
+        const float twoFloors = 210;
+        var (width, height) = (house.Sprite!.Size.X, house.Sprite.Size.Y);
+        var light = Add(house, new(0, 40), width / 2);
+        light.brightest = 0.4f;
+        if (height > twoFloors) Add(house, new(0, height * 0.6f), width / 2).brightest = 0.3f;
         light.panes = new GameObject("Panes", house.Object) { Size = house.Object.Size }.Add<Image>();
         (light.panes.Mirrored, light.panes.Alpha) = (house.Mirrored, 0);
     }
