@@ -110,7 +110,23 @@ public sealed class MiningBattle : BattleBase
         if (m_battleManager.IsRadarEffect) Floor.RadarMode(true);
         m_target = null;
         Miner.MiningEnd();
+        if (isClear && stone is { IsBoss: false, Laid.HidesStairs: true }) yield return StepOffStairs(stone.GetPos());
         if (isClear) Book(stone);
+    }
+
+    /// <summary>Whoever has struck from below would hide the stairs with his head, and steps back.</summary>
+    float StepOffStairs(Vector2 stairs)
+    {
+        const float sec = 0.3f, side = 76, down = 26;
+        var from = Miner.GetPos();
+        if (MathF.Abs(from.X - stairs.X) > side / 2 || from.Y > stairs.Y) return 0;
+        foreach (var step in (ReadOnlySpan<Vector2>)[new(-side, -down), new(side, -down), new(0, -side)])
+        {
+            if (!IsFree(from + step)) continue;
+            Miner.StartBackMoveAnime(from.X + step.X, from.Y + step.Y, sec);
+            return sec;
+        }
+        return 0;
     }
 
     IEnumerator<Wait> BattleStart()
@@ -144,10 +160,11 @@ public sealed class MiningBattle : BattleBase
     {
         var facing = Stone.IsBoss ? Direction.UP : GameUtils.GetDirection(Stone.GetPos() - Miner.GetPos());
         var place = Stone.GetPos() - GameUtils.GetDirection(facing) * (Stone.GetSize() + Gap);
-        bool isFree = World.GetAreaTileTag(place.X, place.Y) is not TileTag.SEA
-            && Contacts.At(place).All(there => there.Trigger || there.Object.Above<Character>() is not null);
-        return isFree ? place : Miner.GetPos();
+        return IsFree(place) ? place : Miner.GetPos();
     }
+
+    bool IsFree(Vector2 place) => World.GetAreaTileTag(place.X, place.Y) is not TileTag.SEA
+        && Contacts.At(place).All(there => there.Trigger || there.Object.Above<Character>() is not null);
 
     /// <summary>The pig comes along, to where neither the player nor the gauge hides it.</summary>
     void BringPig(Vector2 miner, float sec)
