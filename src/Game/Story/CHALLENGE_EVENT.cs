@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Event;
+using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Story;
@@ -25,8 +26,13 @@ public sealed class CHALLENGE_EVENT : Stage
         {
             case EventGetTrophySilver:
                 if (!user.itemData.IsGetItem(ItemZukanTrophySilver)) Give(ItemZukanTrophySilver);
-                Put("gull", player.GetPos() + new Vector2(-84, -10)).Mirrored();
-                Put($"{ItemZukanTrophySilver}", player.GetPos() + new Vector2(-132, -20)).Scaled(0.6f);
+                // it comes wherever one stands, so it stands before everything
+                Face(player, LEFT);
+                PigAt(player.GetPos() + new Vector2(BESIDE, -6), LEFT);
+                Put("window-glow", player.GetPos() + new Vector2(-92, 16)).Scaled(1.2f).OnLayer(MapLayer.FRONT).Raised(-400);
+                Put($"{ItemZukanTrophySilver}", player.GetPos() + new Vector2(-92, -30)).Scaled(1.2f).OnLayer(MapLayer.FRONT);
+                Put("gull", player.GetPos() + new Vector2(-184, -26)).Scaled(1.5f).Mirrored().OnLayer(MapLayer.FRONT);
+                foreach (var spark in (Vector2[])[new(-138, 52), new(-46, 30)]) Put("dock_sparkle", player.GetPos() + spark).OnLayer(MapLayer.FRONT);
                 break;
             case EventZukan3Rd: world.StartQuestStartAnime(QuestZukan3Rd); break;
             case EventPost: PlayerAt(new(145, -80), UP, distance: 100); break;

@@ -94,9 +94,11 @@ public sealed class MAIN_21_EVENT : Stage
                 CameraAt(new(-2470, -8850));
                 break;
             case EVENT_HL_SURVEY:
+                // the two who ask stand side by side, and only the queue behind the player
+                MakeRoom(player.GetPos() + new Vector2(-70, 130), 60);
                 MakeRoom(player.GetPos(), 90);
                 Npc(ETO_ID, -1700, -8350, DOWN);
-                Walk(NpcOf(ETO_ID), new(-1730, -8820), 1.2f);
+                Walk(NpcOf(ETO_ID), (NpcOf(ANKE_ID)?.GetPos() ?? player.GetPos()) + new Vector2(-BESIDE, 0), 1.2f);
                 break;
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Event;
 using static Game.Story.MAIN_23_EVENT;
@@ -15,6 +16,9 @@ public sealed class MAIN_25_EVENT : Stage
     /// <summary>Pod's family, as they see him off.</summary>
     static readonly Actor[] NPC_PODF =
         [new(NPC_PODF_1, -787, -9401, UP), new(NPC_PODF_2, -831, -9495, UP), new(NPC_PODF_3, -757, -9495, UP), new(NPC_PODF_4, -683, -9495, UP)];
+
+    /// <summary>At the head of whom he finds; below them lies a picnic.</summary>
+    static readonly Vector2 besideCastaway = new(2300, -8790);
 
     Prop? castaway;
 
@@ -53,12 +57,14 @@ public sealed class MAIN_25_EVENT : Stage
         switch (eventID, mark)
         {
             case (EVENT_SHIP_FIND, 0):
-                PlayerAt(new(2425, -8833), UP, distance: 100);
+                PlayerAt(besideCastaway, RIGHT);
+                CameraAt(new(2425, -8850));
                 Put("tiny-vest", new(2540, -8880));
                 break;
             case (EVENT_SHIP_FIND, 1):
                 Spot(OBJ_DOWN_NOA, false);
-                PlayerAt(new(2425, -8833), UP, distance: 100);
+                PlayerAt(besideCastaway, RIGHT);
+                CameraAt(new(2425, -8850));
                 Npc(NOA_ID, 2425, -8833, DOWN);
                 castaway?.TakeAway();
                 break;

@@ -36,8 +36,8 @@ public sealed class MAIN_30_EVENT : Stage
                 break;
             case EVENT_PART2:
                 Offstage(NOA_ID);
-                PlayerAt(new(-4506, -5312.7f), DOWN, distance: 70, pig: -BESIDE);
-                Npc(TETRA_ID, -4506, -5312.7f, UP);
+                PlayerAt(new(-4506, -5312.7f), DOWN, distance: 70);
+                Npc(TETRA_ID, -4418, -5352, RIGHT);
                 Npc(POD_ID, -4506, -5381.8f, UP);
                 Npc(NPC_MOB, -4358, -4794, DOWN);
                 ShowBystanders(false);

@@ -104,7 +104,7 @@ public sealed partial class SUB_1_EVENT
         [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", 0, 305, "basket", "away", Scale: 0.7f)],
         [SUZUKAZE_7_CLEAR] = [new("burning-supper", -85, 0)],
         [SUZUKAZE_9_CLEAR] = [new("white-letter", -30, 20, Scale: 0.7f, Lift: 30)],
-        [SUZUKAZE_11_CLEAR] = [new("rain-doll", -190, 50), new("open-umbrella", -70, 105, "open", Lift: 60)],
+        [SUZUKAZE_11_CLEAR] = [new("rain-doll", 118, -8), new("open-umbrella", -70, 105, "open", Lift: 60)],
         [SUZUKAZE_13_CLEAR] = [new("folding-chair", -95, -65, "chairs"), new("folding-chair", 190, 140, "chairs"), new("folding-chair", 170, -50, "chairs")],
         [KOGA_2_CLEAR] = [new("prop/pillows", -110, 0)],
         [KOGA_3_CLEAR] = [new("spread-futon", 115, 0)],
@@ -317,10 +317,24 @@ public sealed partial class SUB_1_EVENT
             case "come": Walk(NpcOf(Mate), giverAt + new Vector2(-55, 15), 0.5f); break;
             case "leave": Hide(All([.. guests[Quest].Select(guest => guest.Npc)])); break;
             case "dusk": Put("evening-light", giverAt).Scaled(80).OnLayer(MapLayer.FRONT).Faded(0).Fade(1, 1.5f); break;
+            case "lamp":
+                NightFalls();
+                Lantern(giverAt + feet + new Vector2(118, -14));
+                break;
+            case "inBed":
+                // under the umbrella that she always carries
+                NightFalls();
+                Place(giver, In(-211, -143), DOWN);
+                Put("blanket-blue", In(-211, -196)).Scaled(1.3f).OnLayer(MapLayer.FRONT);
+                Glow(In(-211, -128)).Scaled(1.6f).Faded(0.25f);
+                CameraAt(In(-60, -130));
+                break;
             case "storm": Weather(AreaData.WeatherType.STORM, 1); break;
             case "calm": Weather(AreaData.WeatherType.NONE); break;
         }
     }
+
+    void NightFalls() => (night = Night(giverAt).Faded(0)).Fade(0.75f, 1);
 
     static IEnumerator<Wait> Hops(Prop prop)
     {
