@@ -82,7 +82,7 @@ public static partial class GameUtils
     /// <summary>Breaks a text that is too long for a line in two, near its middle: behind a sentence, or else at a comma or a space.</summary>
     public static string InTwoLines(string text, int letters)
     {
-        if (text.Length <= letters || text.Contains('\n')) return text;
+        if (text.Length <= letters || text.AsSpan().ContainsAny('\n', '<')) return text;
         var places =
             from at in Enumerable.Range(1, text.Length - 1)
             where "。！？、　".Contains(text[at - 1]) && !"　」！？".Contains(text[at]) && Math.Max(at, text.Length - at) <= letters

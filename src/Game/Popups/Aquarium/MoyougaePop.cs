@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
@@ -63,7 +64,7 @@ public sealed class MoyougaePop : CatalogPop
 /// <summary>A decoration. Waters and floors show as a small picture of the pond that they would make.</summary>
 public sealed class MoyougaeNode : Component
 {
-    const int NumLimit = 99, LineLetters = 5;
+    const int NumLimit = 99;
 
     [Wired] ItemIcon icon;
     [Wired] Label itemName, itemNum;
@@ -78,7 +79,7 @@ public sealed class MoyougaeNode : Component
         bool isGot = UserData.Instance.itemData.IsGetItem(item.id);
         icon.SetItem(item.id, isUsed);
         icon.SetOwned(isGot);
-        itemName.Text = isGot ? InTwoLines(item.name) : "？？？";
+        itemName.Text = isGot ? ItemCard.NameInTwoLines(item.name, itemName) : "？？？";
         numPlate.Active = isGot && freeCount is not null && item.category is ItemCategory.IKESU_ACCESSORY;
         itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(freeCount ?? 0, NumLimit);
 
@@ -90,11 +91,6 @@ public sealed class MoyougaeNode : Component
         sampleFloor.Sprite = isGot && item.category is ItemCategory.IKESU_FLOOR ? GameMasterData.Instance.itemData.GetItemSprite(item.id) : null;
         (sampleBack.Active, sampleFloor.Active) = (sampleBack.Sprite is not null, sampleFloor.Sprite is not null);
     }
-
-    /// <summary>Breaks a long name into two lines; most are "the … of …", and break best there.</summary>
-    static string InTwoLines(string name) =>
-        name.Length > LineLetters && name.LastIndexOf('の', LineLetters - 1) + 1 is > 1 and var at && name.Length - at <= LineLetters
-            ? name.Insert(at, "\n") : name;
 }
 
 /// <summary>Shows while a pond's accessories are dragged about.</summary>

@@ -40,7 +40,7 @@ public sealed class Prize : Component
         categoryText?.Text = KindOf(item);
         effect?.Text = item.category is ItemCategory.ROD ? $"パワー＋{PowerOf(item)}"
             : Items.GetSeriesName(item.seriesID) is not "" and var series ? $"{KindOf(item)}: {series}" : KindOf(item);
-        if (description is { } words) words.Text = ItemCard.InTwoLines(item.text, words, "。", "、");
+        if (description is { } words) words.Text = ItemCard.TextInTwoLines(item.text, words);
     }
 
     static string KindOf(ItemParam item) => GAME_DEF.ITEM_CATEGORY[(int)item.category];

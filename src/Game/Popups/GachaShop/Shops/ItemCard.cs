@@ -24,7 +24,7 @@ public sealed class ItemCard : Component
         rarity.SetRarity(item.rarity);
         icons[form].SetItem(item.id);
         nameText[form].Text = item.name;
-        itemText[form].Text = InTwoLines(GameUtils.ReplaceText(item.text), itemText[form], "。", "、");
+        itemText[form].Text = TextInTwoLines(GameUtils.ReplaceText(item.text), itemText[form]);
         (noteText[form].Text, numText[form].Text) = Fact(item);
     }
 
@@ -38,24 +38,19 @@ public sealed class ItemCard : Component
         _ => (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace('_', 'の'), ""),
     };
 
+    /// <summary>What is written about an item, broken between two phrases if it is too long for a line.</summary>
+    public static string TextInTwoLines(string text, Label label) => GameUtils.InTwoLines(text, LettersIn(label));
+
     /// <summary>Breaks a name that is too long for a line between two words, if the label is high enough for two lines.</summary>
     public static string NameInTwoLines(string name, Label label)
     {
         const string rod = "ロッド";
-        var room = label.Object.Size;
-        if (room.Y < 2 * label.FontSize) return name;
-        return name.EndsWith(rod, StringComparison.Ordinal) && name.Length * label.FontSize > room.X
-            ? name.Insert(name.Length - rod.Length, "\n") : InTwoLines(name, label, "・", "の", "な");
+        int letters = LettersIn(label);
+        if (name.Length <= letters || label.Object.Size.Y < 2 * label.FontSize) return name;
+        int at = name.EndsWith(rod, StringComparison.Ordinal) ? name.Length - rod.Length
+            : "・のな".Select(sign => name.LastIndexOf(sign, letters - 1) + 1).FirstOrDefault(end => end > 1 && name.Length - end <= letters);
+        return at > 0 ? name.Insert(at, "\n") : name;
     }
 
-    /// <summary>Breaks what is too long for a line where a reader would, if both halves fit then.</summary>
-    /// <param name="signs">Behind which it may break, the best first.</param>
-    public static string InTwoLines(string text, Label label, params string[] signs)
-    {
-        int room = (int)(label.Object.Size.X / label.FontSize);
-        if (text.Length <= room || text.AsSpan().ContainsAny('\n', '<')) return text;
-        int at = signs.Select(sign => text.LastIndexOf(sign, room - 1, StringComparison.Ordinal) + 1)
-            .FirstOrDefault(end => end > 0 && text.Length - end <= room);
-        return at > 0 ? text.Insert(at, "\n") : text;
-    }
+    static int LettersIn(Label label) => (int)(label.Object.Size.X / label.FontSize);
 }
