@@ -87,13 +87,15 @@ public sealed class PainterTests
         }
     }
 
-    [Fact]
-    public void Every_part_that_a_persons_row_names_is_drawn_somewhere()
+    [Theory]
+    [InlineData("people")]
+    [InlineData("outfits")]
+    public void Every_part_that_a_persons_row_names_is_drawn_somewhere(string looks)
     {
         string art = Path.Combine(Content.Roots[^1], "art");
         JsonNode Parts(string name) => JsonNode.Parse(File.ReadAllText(Path.Combine(art, "parts", name + ".json")))!;
         var (people, items) = (Parts("people"), Parts("items"));
-        string[][] rows = [.. File.ReadLines(Path.Combine(art, "looks", "people.tsv")).Select(line => line.Split('\t'))];
+        string[][] rows = [.. File.ReadLines(Path.Combine(art, "looks", looks + ".tsv")).Select(line => line.Split('\t'))];
         Dictionary<string, string> groups = new()
         {
             ["hair"] = "hair", ["eyes"] = "eyes", ["mouth"] = "mouths", ["brow"] = "brows", ["beard"] = "beards", ["glasses"] = "glasses", ["hat"] = "hats",
@@ -108,6 +110,11 @@ public sealed class PainterTests
             let item = words[0] is "perch" or "pin" ? words[1] : cell.First == "hold" ? words[0] : ""
             where people[groups[cell.First]]![words[0]] is null && items[item] is null
             select $"{row[0]}: {words[0]}");
+        Assert.Empty(
+            from thing in people["held"]!.AsObject()
+            let arm = (thing.Value as JsonObject)?["arm"]
+            where arm != null && people["arms"]![(string)arm!] is null
+            select $"{thing.Key}: {arm}");
     }
 
     [Fact]
