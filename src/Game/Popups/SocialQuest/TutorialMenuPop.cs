@@ -21,6 +21,9 @@ public sealed class TutorialMenuPop : PopBase
     [Wired] Group topCg, insideCg;
     [Wired] List<Label> captions;
 
+    /// <summary>Fills an inner page that has few entries.</summary>
+    [Wired] GameObject shore;
+
     Tween? pageSeq;
 
     /// <summary>The entry that has opened the inner page.</summary>
@@ -64,6 +67,7 @@ public sealed class TutorialMenuPop : PopBase
             BtnCnt => [.. GAME_DEF.TUTORIAL_BTN_TEXT.Skip(CountCaptions).Take(3)],
             _ => [.. GAME_DEF.TUTORIAL_BTN_TEXT.Skip(FishingCaptions).Take(3)],
         };
+        shore.Active = texts.Count <= Inner / 2;
         for (int i = 0; i < Inner; i++)
         {
             buttons[^(Inner - i)].Active = i < texts.Count;
