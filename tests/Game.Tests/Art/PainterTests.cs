@@ -8,6 +8,9 @@ public sealed class PainterTests
 {
     static readonly Painter painter = MakePainter();
 
+    /// <summary>Finds the content also for a test that runs alone and needs no painter.</summary>
+    public PainterTests() => Content.FindRoots();
+
     static Painter MakePainter()
     {
         Content.FindRoots();
