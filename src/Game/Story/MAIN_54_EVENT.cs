@@ -21,7 +21,9 @@ public sealed class MAIN_54_EVENT : Stage
     const int FishBossId = 941, FishBossId2 = 942, SpawnerBoss = 250, SpawnerBoss2 = 249, SpawnerNormal = 101, SpawnerNormal2 = 117;
     const int RodID = StoryItem.HlRod, ItemPartsId1 = 76, ItemPartsId2 = 79, ItemPartsId3 = 80;
 
-    static readonly Vector2 atCape = new(2575, -5880), onRock = new(-8030, 12172);
+    const int FriendFish = 142;
+
+    static readonly Vector2 atCape = new(2575, -5880), friendInWater = new(2385, -5890), onRock = new(-8030, 12172);
 
     static readonly Actor[] meeting = [new(NpcHl1, -8227, 12240, LEFT), new(NpcHl2, -8227, 12172, LEFT), new(NpcHl3, -8227, 12104, LEFT)];
 
@@ -65,6 +67,10 @@ public sealed class MAIN_54_EVENT : Stage
                 PlayerAt(atCape, DOWN);
                 Npc(NpcHl4, 2575, -5980, UP);
                 Rod(NpcOf(NpcHl4), false);
+                Spawner(SpawnerNormal, INACTIVE);
+                // the one that he has written to
+                Put("water-ring", friendInWater - new Vector2(0, 22)).OnLayer(MapLayer.GROUND);
+                PutFish(FriendFish, friendInWater).Mirrored().OnLayer(MapLayer.FISH).Rise(8, 1.4f).Ease(Ease.InOutSine).Swing();
                 break;
             case EventPart8:
                 PlayerLooksLeftAt(onRock);
