@@ -297,7 +297,7 @@ sealed class PersonPainter(Part parts, Templates templates)
         /// <summary>In place of a thing to hold: both hands out, to show how large a fish was.</summary>
         const string Span = "span";
 
-        bool SpreadsArms => person.Hold?.Template == Span && facing != "L";
+        bool SpreadsArms => person.Hold?.Template == Span && facing != "L" && !seated && !fighting;
 
         /// <summary>The values of "over" of an arm.</summary>
         const int BehindBody = 0, BeforeBody = 1, BeforeHead = 2;
