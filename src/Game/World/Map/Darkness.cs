@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.World;
 
-/// <summary>Belongs to a dark veil over the view, and cuts the light of all lamps in view out of it.</summary>
+/// <summary>Belongs to a veil of dark or fog over the view, and cuts the light of all lamps in view out of it.</summary>
 public sealed class Darkness : Component
 {
     /// <summary>The player is never lost in the dark, even without a lamp.</summary>
