@@ -46,7 +46,7 @@ public sealed class Painter : IPainter
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
             new Rods(rods, templates, Looks("rods")),
-            new Boats(gear["boats"], rods["ornaments"], templates, Looks("boats")),
+            new Boats(gear["boats"], Looks("boats")),
             new Hammers(gear["hammers"], templates, Looks("hammers")),
             new CoverSamples(drawings.Find),
             icons,

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>Small things on a square of 90, with colours of their own: item icons, also held in hands or put on rods, boats and tables.</summary>
+/// <summary>Small things on a square of 90, with colours of their own: item icons, also held in hands or put on rods and tables.</summary>
 sealed class Templates(Part parts)
 {
     public const float Size = 90;
