@@ -250,7 +250,8 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Legs()
         {
-            var legs = pose["legs"].List;
+            var still = person.Marks.Select(mark => parts["marks", mark.Template]["legs", facing]).FirstOrDefault(held => held.Exists);
+            var legs = (still is null || seated || fighting ? pose["legs"] : still).List;      // a dancer on foot keeps one leg up
             var right = facing switch
             {
                 "D" => legs.MinBy(leg => leg["hip"].Point.X),
