@@ -197,7 +197,10 @@ sealed class PersonPainter(Part parts, Templates templates)
             }
         }
 
-        bool HasLongSkirt => person.Marks.Select(mark => parts["marks", mark.Template]).Append(top).Any(worn => worn["coversLegs"].Number == 1);
+        /// <summary>What the clothes leave of the legs: 0 all, 1 the feet of who sits, as under a long skirt, 2 nothing, as in a barrel.</summary>
+        int CoveredLegs => person.Marks.Select(mark => parts["marks", mark.Template]).Append(top).Max(worn => (int)worn["coversLegs"].Number);
+
+        bool HasLongSkirt => CoveredLegs > 0;
 
         /// <summary>Marks that name an item: it sits on the head, or is pinned to the chest.</summary>
         const string Perch = "perch", Pin = "pin";
@@ -250,6 +253,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Legs()
         {
+            if (CoveredLegs == 2) return;
             var still = person.Marks.Select(mark => parts["marks", mark.Template]["legs", facing]).FirstOrDefault(held => held.Exists);
             var legs = (still is null || seated || fighting ? pose["legs"] : still).List;      // a dancer on foot keeps one leg up
             var right = facing switch
