@@ -33,7 +33,7 @@ sealed class Boats(Part parts, Table boats) : IFamily
 
     public Picture? Find(string name)
     {
-        if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "_a") is { } side ? Icon(side) : null;
+        if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Icon(name[..^IconEnd.Length]);
         if (name.Split('_') is not [var id, var letter, .. var rest] || !rows.TryGetValue(id, out var row) || !Views.TryGetValue(letter, out var view))
             return null;
         var hull = row.Style("hull")!.Value;
@@ -52,16 +52,24 @@ sealed class Boats(Part parts, Table boats) : IFamily
         { Out = Beyond };
     }
 
-    /// <summary>A boat's icon: tilted and stretched a little upright, so that it fills a square.</summary>
-    static Picture Icon(Picture side) => new Picture(side.Width * 1.2f, side.Width * 1.2f, canvas =>
+    /// <summary>A boat's icon: tilted and stretched a little upright, so that it fills a square; a hull that is "level" stays as it is.</summary>
+    Picture? Icon(string id)
     {
-        const float rise = -20, taller = 1.2f;
-        canvas.Translate(side.Width * 0.6f, side.Width * 0.6f);
-        canvas.RotateDegrees(rise);
-        canvas.Scale(1, taller);
-        canvas.Translate(-side.Pivot.X, -side.Pivot.Y);
-        side.Draw(canvas);
-    }).Filling(IconSize);
+        if (Find(id + "_a") is not { } side) return null;
+        bool level = parts["hulls", rows[id].Style("hull")!.Value.Template]["level"].Exists;
+        return new Picture(side.Width * 1.2f, side.Width * 1.2f, canvas =>
+        {
+            const float rise = -20, taller = 1.2f;
+            canvas.Translate(side.Width * 0.6f, side.Width * 0.6f);
+            if (!level)
+            {
+                canvas.RotateDegrees(rise);
+                canvas.Scale(1, taller);
+            }
+            canvas.Translate(-side.Pivot.X, -side.Pivot.Y);
+            side.Draw(canvas);
+        }).Filling(IconSize);
+    }
 
     /// <summary>Adds a hull seen from one side: whole, or only what lies in front of the rider.</summary>
     static void Add(Sketch sketch, Part hull, Colours colours, bool mirrored, bool whole)
