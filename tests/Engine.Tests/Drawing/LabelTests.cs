@@ -70,7 +70,12 @@ public sealed class LabelTests : Stage
     [Theory]
     [InlineData("あいうえおかきくけこさし", "あいうえおか/きくけこさし")]
     [InlineData("Congratulations friend", "Congratulations/friend")]
-    public void Centred_lines_are_about_as_long_as_each_other(string text, string lines) =>
+    [InlineData("あしたは、ゆっくり来ます", "あしたは、/ゆっくり来ます")]      // even lines would cut ゆっくり
+    [InlineData("さんじ町まであるいて行く", "さんじ町まであるいて/行く")]         // no name is cut before its 町
+    [InlineData("お店のひとにありがとうと", "お店のひとに/ありがとうと")]        // no phrase is seen to end
+    [InlineData("しるしがあります。\nしるしのない所へ行くのも正かいです", "しるしがあります。/しるしのない所へ/行くのも正かいです")]
+    [InlineData("オーケストラオーケストラ", "オーケストラオーケストラ")]        // one word: drawn narrower
+    public void Centred_lines_keep_words_whole_and_are_about_as_long_as_each_other(string text, string lines) =>
         Assert.Equal(lines, string.Join('/', Lines(text, new(200, 200), Align.Centre)));
 
     static IEnumerable<string> Lines(string text, Vector2 room, Align align = Align.Left) =>

@@ -10,7 +10,7 @@ readonly record struct SetLetter(Font.Letter Shape, Vector2 Place, float Size, C
 
 /// <summary>
 /// Sets a text in its room. Where that is only one line high, as for names, a text that is too wide is drawn
-/// narrower and at last cut; elsewhere it wraps.
+/// narrower and at last cut; elsewhere it wraps, unless it is a single word in katakana that fits when it is narrower.
 /// </summary>
 sealed class TextLayout
 {
@@ -21,6 +21,9 @@ sealed class TextLayout
     const float Pitch = 1.4f;
 
     const float Narrower = 0.04f, Narrowest = 0.8f;
+
+    /// <summary>Where centred lines end best and next best, and how much longer than even ones the longest may be for that.</summary>
+    static readonly (Func<int, int, bool> MayEnd, float Uneven)[] gentle = [(Wrap.BehindMarks, 1.4f), (Wrap.BetweenPhrases, 1.7f)];
 
     static readonly List<Letter> letters = [];
     static readonly List<(int From, int To, float Width)> lines = [];
@@ -58,8 +61,8 @@ sealed class TextLayout
         Break(float.MaxValue);
         float widest = 0;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
-        if (oneLine && widest > room) Shrink(room);
-        else if (room > 0 && widest > room) Fill(room);
+        if (widest > room && (oneLine || widest * Narrowest <= room && letters.TrueForAll(static l => Wrap.IsKatakana(l.Rune)))) Shrink(room);
+        else if (room > 0 && widest > room) Break(room);
         Place(height, widest);
     }
 
@@ -74,40 +77,72 @@ sealed class TextLayout
 
     float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
 
-    /// <summary>Wraps the text. Centred lines are made about equally long, so that none is left with two letters.</summary>
-    void Fill(float room)
+    /// <summary>Breaks the text where it says so, and each paragraph as the room asks for.</summary>
+    void Break(float room)
     {
-        bool cut = Break(room);
-        if (style.Align is not (Align.Centre or Align.Top or Align.Bottom)) return;
-        int count = lines.Count;
-        float least = room / 2, most = room;
-        while (most - least > style.Size / 4)
+        lines.Clear();
+        int from = 0;
+        for (int i = 0; i <= letters.Count; i++)
         {
-            float middle = (least + most) / 2;
-            if (Break(middle) && !cut || lines.Count > count) least = middle;
-            else most = middle;
+            if (i < letters.Count && !letters[i].IsBreak) continue;
+            Fill(from, i, room);
+            from = i + 1;
         }
-        Break(most);
     }
 
-    /// <summary>Breaks the text into lines. True when a word had to be cut.</summary>
-    bool Break(float room)
+    /// <summary>
+    /// Wraps a paragraph. Centred lines are made about equally long, so that none is left with two letters, and end
+    /// behind a mark or at least a phrase where that takes no further line.
+    /// </summary>
+    void Fill(int from, int to, float room)
+    {
+        int before = lines.Count;
+        bool cut = Wraps(room, Wrap.Between);
+        int count = lines.Count;
+        if (count == before + 1 || style.Align is not (Align.Centre or Align.Top or Align.Bottom)) return;
+        float even = Least(Wrap.Between);
+        foreach (var (mayEnd, uneven) in gentle)
+        {
+            if (cut || Wraps(room, mayEnd) || lines.Count > count) continue;
+            float width = Least(mayEnd);
+            if (width > uneven * even) continue;
+            Wraps(width, mayEnd);
+            return;
+        }
+        Wraps(even, Wrap.Between);
+
+        // The narrowest room in which the paragraph takes no more lines.
+        float Least(Func<int, int, bool> mayEnd)
+        {
+            float least = room / 2, most = room;
+            while (most - least > style.Size / 4)
+            {
+                float middle = (least + most) / 2;
+                if (Wraps(middle, mayEnd) && !cut || lines.Count > count) least = middle;
+                else most = middle;
+            }
+            return most;
+        }
+
+        bool Wraps(float width, Func<int, int, bool> mayEnd)
+        {
+            lines.RemoveRange(before, lines.Count - before);
+            return AddLines(from, to, width, mayEnd);
+        }
+    }
+
+    /// <summary>Breaks a paragraph into lines. True when a word had to be cut.</summary>
+    /// <param name="mayEnd">Whether a line may end between two letters.</param>
+    bool AddLines(int from, int to, float room, Func<int, int, bool> mayEnd)
     {
         bool cut = false;
-        lines.Clear();
-        int from = 0, end = -1;         // end: the last place at which this line may end
+        int end = -1;                   // the last place at which this line may end
         float width = 0, endWidth = 0;  // without the spaces at the end
         float ink = 0;
-        for (int i = 0; i < letters.Count; i++)
+        for (int i = from; i < to; i++)
         {
             var letter = letters[i];
-            if (letter.IsBreak)
-            {
-                lines.Add((from, i, ink));
-                (from, end, width, ink) = (i + 1, -1, 0, 0);
-                continue;
-            }
-            if (i > from && Wrap.Between(letters[i - 1].Rune, letter.Rune)) (end, endWidth) = (i, ink);
+            if (i > from && mayEnd(letters[i - 1].Rune, letter.Rune)) (end, endWidth) = (i, ink);
             float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? 0 : advance;
             if (width + needs - style.Spacing > room + 0.01f && i > from && letter.Rune != ' ')
             {
@@ -119,7 +154,7 @@ sealed class TextLayout
             width += advance;
             if (letter.Rune != ' ') ink = MathF.Min(width - style.Spacing, room);
         }
-        lines.Add((from, letters.Count, ink));
+        lines.Add((from, to, ink));
         return cut;
     }
 
