@@ -13,6 +13,9 @@ public sealed class ShopTests : IslandStage
 {
     const int RiceBall = 201, Tea = 204, Coral = 10001, Rice = 1019, Fillet = 1018, Wheat = 1001, FishMeal = 401;
 
+    /// <summary>How many letters a line in a keeper's speech bubble has room for, beside its last mark.</summary>
+    const int LettersInBubble = 13;
+
     public ShopTests()
     {
         Finish(Master.eventData.GetEventIDList().Where(id => id is >= 10000 and < 20000));
@@ -41,6 +44,7 @@ public sealed class ShopTests : IslandStage
                 case EventType.SHOP:
                     var shop = Master.shopData.GetShopData(counter.targetID)!;
                     Assert.IsType(shop.category is ShopData.ShopCategory.VENDING_MACHINE ? typeof(ZihankiPop) : typeof(ShopPop), window);
+                    Assert.Equal(counter.name, shop.name);
                     Assert.Equal(shop.itemIDList, ((WaresPop)window).Entries.Select(ware => ware.ItemID).TakeLast(shop.itemIDList.Count));
                     break;
                 case EventType.TRADE:
@@ -76,8 +80,11 @@ public sealed class ShopTests : IslandStage
         var items = wares.Select(ware => ware.ItemID).Concat(trades.SelectMany(offer => offer.passItemList.Select(material => material.id).Append(offer.id)));
         Assert.DoesNotContain(items.Distinct(), id => Master.itemData.GetItemSprite(id) is null);
 
-        var looks = Content.Text("counters")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)[1..].Select(row => Storefront.LookOf(row.Split('\t')[0])!);
+        var looks = Content.Text("counters")!.Split('\n', StringSplitOptions.RemoveEmptyEntries)[1..]
+            .Select(row => Storefront.LookOf(row.Split('\t')[0])!).ToList();
         Assert.DoesNotContain(looks.SelectMany(look => (string[])[look.Keeper + "u", look.Keepsake]), name => Content.Sprite(name) is null);
+        var words = looks.SelectMany(look => (string[])[look.Line, look.Thanks]).Select(text => text.Split("@@"));
+        Assert.DoesNotContain(words, lines => lines.Length > 2 || lines.Any(line => line.TrimEnd('。', '、').Length > LettersInBubble));
     }
 
     [Fact]
