@@ -13,7 +13,7 @@ public sealed class SeasonResultUI : Component
     {
         var data = GameMasterData.Instance;
         int points = data.SeasonalFishData.GetSeasonalFishPoint(id), more = (int)(UserData.Instance.GetPointBonus() * points - points);
-        (casualPoint.Text, addPoint.Text) = ($"＋{points:#,0}pt", $"＋{more:#,0}pt");
+        (casualPoint.Text, addPoint.Text, addPoint.Active) = ($"＋{points:#,0}pt", $"＋{more:#,0}pt", more > 0);
         pointImage.Sprite = data.seasonalEventData.GetSeasonSprite(SeasonSpriteType.POINT, data.seasonalEventData.currentEventID);
     }
 }

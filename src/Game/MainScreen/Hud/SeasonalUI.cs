@@ -23,7 +23,7 @@ public sealed class SeasonalUI : ButtonUI
         if (timeCount++ % Interval != 0) return;
         var left = leastTime - ServerClock.Now;
         if (left < TimeSpan.Zero) Init();
-        timeText.Text = endFlag ? Ended : left < TimeSpan.Zero ? Unknown : left.Days > 0 ? $"{left.Days:00}日" : $"{left.Hours:00}:{left.Minutes:00}";
+        timeText.Text = endFlag ? Ended : left < TimeSpan.Zero ? Unknown : left.Days > 0 ? $"あと{left.Days:00}日" : $"{left.Hours:00}:{left.Minutes:00}";
     }
 
     void Init()
