@@ -10,6 +10,9 @@ sealed record Animal(string Kind, string[] Coat, Style? Pattern = null, Style? C
 
     public const string Calm = "usual";
 
+    /// <summary>Whether a list shows it, where some costumes have more to them.</summary>
+    public bool Listed { get; init; }
+
     public static Animal Read(Table.Row row) => new(row["kind"]!, row["coat"]?.Split(' ') ?? [], row.Style("pattern"), row.Style("costume"), row.Style("hat"));
 }
 
@@ -95,14 +98,19 @@ sealed class AnimalPainter(Part parts, Part hats)
     void AddFourLegged(Sketch sketch, Animal animal, char frame)
     {
         string facing = Facing(frame);
-        var colours = new Colours("a", "b");
+        var colours = new Colours("a", "b", "legs", "coat", "snout");
         colours.Set("cheek", "#FF8F8A");
         colours = colours.With("#FFB9B4").With(animal.Coat);
         var coat = colours["a"]!.Value;
         colours["b"] ??= Colours.Mix(coat, new(0xF0, 0x7F, 0x7A), 0.45f);
-        colours["hooves"] = Colours.Mix(coat, new(0x8A, 0x4A, 0x50), 0.45f);
+        colours["hooves"] ??= Colours.Mix(coat, new(0x8A, 0x4A, 0x50), 0.45f);
+        colours["legs"] ??= coat;
+        // A costume has an a and b of its own.
+        (colours["coat"], colours["snout"]) = (coat, colours["b"]);
         colours.Set("pattern", animal.Pattern?.Colour(0));
 
+        var costume = parts["costumes", animal.Costume?.Template ?? "none"];
+        var dyes = colours.With("#5CC28A", "#FFCB3A").With(animal.Costume?.Colours ?? []);
         float scale = parts["scale"].Number;
         var body = Shapes.Scale(scale, scale, Soles);
         foreach (var piece in parts["frames"][frame.ToString()].Pieces)
@@ -113,16 +121,18 @@ sealed class AnimalPainter(Part parts, Part hats)
                 continue;
             }
             var place = body.PreConcat(SKMatrix.CreateTranslation(0, piece.Down));
+            if (Layer(costume, facing, piece.Colour, animal) is { Exists: true } layer)
+            {
+                sketch.Add(layer, dyes, place);
+                continue;
+            }
             switch (piece.Colour)
             {
                 case "pattern" when animal.Pattern is { } pattern:
                     sketch.Add(parts["patterns", pattern.Template][facing], colours.With(pattern.Colours), place);
                     break;
-                case "costume" when animal.Costume is { } costume:
-                    sketch.Add(parts["costumes", costume.Template][facing], colours.With("#5CC28A", "#FFCB3A").With(costume.Colours), place);
-                    break;
                 case "hat" when animal.Hat is { } hat: AddHat(sketch, hat, frame, body, piece.Down); break;
-                case "face": sketch.Add(parts["faces"][animal.Mood], colours, place); break;
+                case "face": sketch.Add(facing == "L" ? parts["faceFromSide"] : parts["faces"][animal.Mood], colours, place); break;
                 case "mouth": sketch.Add(parts["mouths"][animal.Mood], colours, place); break;
                 case "ears" when animal.Mood is "sad" or "spent" && parts["kinds", animal.Kind][facing, "low ears"] is { Exists: true } low:
                     sketch.Add(low, colours, place);
@@ -130,6 +140,14 @@ sealed class AnimalPainter(Part parts, Part hats)
                 default: sketch.Add(parts["kinds", animal.Kind][facing, piece.Colour], colours, place); break;
             }
         }
+    }
+
+    /// <summary>What a costume has at one of the places of a frame, if anything. A costume that is one list of pieces lies on the body.</summary>
+    static Part Layer(Part costume, string facing, string place, Animal animal)
+    {
+        if (place == "face" && animal.Mood != Animal.Calm) return costume["none"];
+        if (animal.Listed && costume["list", place] is { Exists: true } shown) return shown;
+        return place == "on" && costume[facing].Pieces.Count > 0 ? costume[facing] : costume[facing, place];
     }
 
     /// <summary>Adds one of the people's hats, scaled down to sit on the animal's head.</summary>

@@ -33,7 +33,11 @@ sealed class Animals : IFamily
     public Picture? Find(string name)
     {
         if (name.StartsWith(Icon, StringComparison.Ordinal)) return painter.Icon(Style.Parse(name[Icon.Length..]));
-        if (name.EndsWith(IconEnd, StringComparison.Ordinal)) return Find(name[..^IconEnd.Length] + "c")?.Filling(IconSize);
+        if (name.EndsWith(IconEnd, StringComparison.Ordinal))
+        {
+            if (!rows.TryGetValue(name[..^IconEnd.Length], out var shown)) return null;
+            return painter.Body(Animal.Read(shown) with { Listed = true }, 'c').Filling(IconSize);
+        }
         string? mood = null;
         if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
         if (name.Length < 2 || !rows.TryGetValue(name[..^1], out var row)) return null;
