@@ -120,7 +120,7 @@ sealed class AnimalPainter(Part parts, Part hats)
                 sketch.Add(piece, colours, body);
                 continue;
             }
-            var place = body.PreConcat(SKMatrix.CreateTranslation(0, piece.Down));
+            var place = body.PreConcat(piece.At is [var x, var y] ? SKMatrix.CreateTranslation(x, y) : SKMatrix.CreateTranslation(0, piece.Down));
             if (Layer(costume, facing, piece.Colour, animal) is { Exists: true } layer)
             {
                 sketch.Add(layer, dyes, place);
