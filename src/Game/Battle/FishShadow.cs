@@ -93,6 +93,9 @@ public class FishShadow : Enemy
         else Face();
     }
 
+    /// <summary>One of the pictures that it shows now.</summary>
+    public Sprite? Body => m_spriteList.ElementAtOrDefault(m_spriteList.Count / 2);
+
     public override int GetEnemyLv() => Species.GetFishData(m_id)?.lv ?? -1;
     public override bool IsNew() => !UserData.Instance.fishData.CheckFishState(m_id);
     public override float GetSize() => m_spriteList.Count > 0 ? m_spriteList[0].Size.X / 2 : 0;

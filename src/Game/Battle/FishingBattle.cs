@@ -68,6 +68,7 @@ public sealed partial class FishingBattle : BattleBase
         if (!m_fishingAnimeFlg || m_target is null) return;
         m_target.SetPos(Angler.Tug.Hook + new Vector2(0, MapLayer.SOLES));
         m_splashes.Object.World = Angler.Tug.Hook;
+        Angler.Tug.Aloft = m_splashes.Aloft;
     }
 
     public override void Retry()

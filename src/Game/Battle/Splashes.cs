@@ -16,7 +16,11 @@ public sealed class Splashes : Component
     [Wired] Emitter m_drops;
     [Wired] Image m_leaper;
 
+    /// <summary>Where the fish is while it is in the air.</summary>
+    public Vector2? Aloft => m_leaper.Active ? m_leaper.Object.World : null;
+
     FishShadow? fish;
+    bool isLord;
     Tween? burst, leap;
     Vector2 body;
 
@@ -27,7 +31,9 @@ public sealed class Splashes : Component
     {
         (fish, body, Object.World) = (hooked, toTail, hook);
         (m_tail.Local, m_tail.Scale, m_tail.Active) = (body * 0.85f, new(Bulk), true);
-        m_leaper.Sprite = GameMasterData.Instance.fishData.GetSilhouette(hooked.id);
+        var species = GameMasterData.Instance.fishData;
+        isLord = species.LooksLordly(hooked.id);
+        m_leaper.Sprite = isLord ? hooked.Body : species.GetSilhouette(hooked.id);
         m_leaper.Sprite?.Prepare();
         Splash(default, 0.6f);
     }
@@ -74,8 +80,8 @@ public sealed class Splashes : Component
         if (fish is not { } leaping || m_leaper.Sprite is not { } shape) return;
         leap?.Kill();
         leaping.SetSubmerged(false);
-        float side = body.X > 0 ? -1 : 1;               // fish are drawn looking left
-        (m_leaper.Active, m_leaper.Mirrored) = (true, side < 0);
+        float side = body.X > 0 ? -1 : 1;               // silhouettes are drawn looking left, lords from above looking right
+        (m_leaper.Active, m_leaper.Mirrored) = (true, side < 0 != isLord);
         m_leaper.Object.Scale = new(body.Length() * 0.9f / MathF.Max(shape.Size.X, shape.Size.Y * 1.3f));
         leap = this.Number(0, 1, LeapTime, Fly).Ease(Ease.Linear).OnEnd(() => Splash(body * 0.6f, 0.55f)).Finally(() =>
         {

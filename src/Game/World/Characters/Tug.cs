@@ -55,6 +55,9 @@ public sealed class Tug : Component
     /// <summary>Where the line meets the water.</summary>
     public Vector2 Hook { get; private set; }
 
+    /// <summary>Where the line ends while the fish is in the air.</summary>
+    public Vector2? Aloft { private get; set; }
+
     Stance Now => stances[(int)facing];
     GameObject Figure => body.Object.Parent!;
 
@@ -63,7 +66,7 @@ public sealed class Tug : Component
 
     public void Begin(Direction direction, Vector2 cast)
     {
-        (facing, water, Hook, time) = (direction, cast, cast, 0);
+        (facing, water, Hook, Aloft, time) = (direction, cast, cast, null, 0);
         isPosed = isHooked = sweat.Active = true;
         (holding, hauling, yanked) = (Pose(Now.Letter, Moods.Set), Pose(Now.Letter, Moods.Heaving), Pose(Now.Letter, Moods.Startled));
         Jerk(0.7f);
@@ -111,7 +114,7 @@ public sealed class Tug : Component
 
         int bend = haul switch { > 0.3f => 2, < -0.3f => 0, _ => surge > 0.75f ? 2 : 1 };
         rod.Show(Now.Grip with { Angle = Now.Grip.Angle + 1.2f * tremble }, Bent(bend));
-        line.Span(tips[bend] * new Vector2(Now.Grip.Mirrored ? -1 : 1, 1), Hook);
+        line.Span(tips[bend] * new Vector2(Now.Grip.Mirrored ? -1 : 1, 1), Aloft ?? Hook);
     }
 
     void Jerk(float strength)
