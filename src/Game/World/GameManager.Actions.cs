@@ -42,7 +42,7 @@ public sealed partial class GameManager
             bool isWater = IsOutSide || m_areaManager.GetInsideFishingFlag(nowAreaID);
             if (IsMining) Offered = m_battleManager.MineFloor.GetTarget?.Object.World;
             button.SetFishingActive(IsMining ? Offered is not null : isWater && m_player.IsCast, !IsFishing);
-            button._update(Camera.Main.ToCanvas(at));
+            button._update(Camera.Main.ToCanvas(at), isOfUse: IsMining || isWater);
         }
     }
 

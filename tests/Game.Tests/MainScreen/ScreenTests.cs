@@ -167,7 +167,7 @@ public sealed class ScreenTests : IslandStage
         Assert.Equal(("", -1, true), (Texts(), button.eventID, button.isActive));
         User.mainData.SetDamage(50);
         button.SetFishingActive(true, tutorial: false);
-        button._update(default);
+        button._update(default, isOfUse: true);
         Assert.Contains("100 / 150", Texts());
     }
 
@@ -179,11 +179,16 @@ public sealed class ScreenTests : IslandStage
         Assert.Equal(0.3f, AlphaOver(face.World, isUseful: false));
         Assert.Equal(1, AlphaOver(face.World, isUseful: true));
         Assert.Equal(1, AlphaOver(default, isUseful: false));
+        Assert.Equal(1, Disc().Alpha);
+        Assert.Equal(1, AlphaOver(default, isUseful: false, isOfUse: false));
+        Assert.Equal(0.3f, Disc().Alpha);
 
-        float AlphaOver(System.Numerics.Vector2 player, bool isUseful)
+        Group Disc() => face.All<Button>()[0].Object.Get<Group>()!;
+
+        float AlphaOver(System.Numerics.Vector2 player, bool isUseful, bool isOfUse = true)
         {
             main.action.SetFishingActive(isUseful, tutorial: false);
-            for (int i = 0; i < 30; i++) main.action._update(player);
+            for (int i = 0; i < 30; i++) main.action._update(player, isOfUse);
             return face.Get<Group>()!.Alpha;
         }
     }

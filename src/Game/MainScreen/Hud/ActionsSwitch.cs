@@ -30,7 +30,7 @@ public sealed class ActionsSwitch : Component
     }
 
     /// <param name="player">His place on the screen.</param>
-    public void _update(Vector2 player) => m_battleButton._update(player);
+    public void _update(Vector2 player, bool isOfUse) => m_battleButton._update(player, isOfUse);
 
     public void SetFishingStatus() => m_battleButton.SetFishingStatus();
     public void SetMiningStatus() => m_battleButton.SetMiningStatus();

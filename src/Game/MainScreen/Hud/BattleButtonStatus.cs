@@ -11,7 +11,7 @@ public sealed class BattleButtonStatus : BattleStatus
     /// <summary>Opacity of the tool and the word on the grey disc, while there is nothing to fish for.</summary>
     const float INACTIVE_ALPHA = 0.45f;
 
-    /// <summary>Opacity of it all while the player stands behind it, and how fast it changes in a step.</summary>
+    /// <summary>Opacity of it all while the player stands behind it, and of the disc in rooms without water; how fast it changes in a step.</summary>
     const float SheerAlpha = 0.3f, SheerStep = 0.05f;
 
     /// <summary>How far from the button's middle somebody is hidden by it.</summary>
@@ -36,13 +36,20 @@ public sealed class BattleButtonStatus : BattleStatus
 
     /// <summary>Follows the HP, which comes back by itself, and lets the player be seen who stands behind a button that he cannot use.</summary>
     /// <param name="player">His place on the screen.</param>
-    public void _update(Vector2 player)
+    /// <param name="isOfUse">Somewhere in this place the button can be used.</param>
+    public void _update(Vector2 player, bool isOfUse)
     {
         var off = Vector2.Abs(player - Object.World);
         bool isHiding = isPossible == false && off.X < cover.X && off.Y < cover.Y;
-        var group = Object.GetOrAdd<Group>();
-        group.Alpha = Math.Clamp(group.Alpha + (isHiding ? -SheerStep : SheerStep), SheerAlpha, 1);
+        Fade(Object, isHiding);
+        Fade(m_fishingButton.Object, isPossible == false && !isOfUse);
         if (Object.ActiveInHierarchy && Player.GetHP() != m_hp) SetHP(Player.GetHP(), HitRank.NICE);
+    }
+
+    static void Fade(GameObject part, bool isSheer)
+    {
+        var group = part.GetOrAdd<Group>();
+        group.Alpha = Math.Clamp(group.Alpha + (isSheer ? -SheerStep : SheerStep), SheerAlpha, 1);
     }
 
     public void SetFishingStatus()
