@@ -1,4 +1,5 @@
 using Engine;
+using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
@@ -88,7 +89,6 @@ public sealed class ItemNode : Component, INode
     [Wired] ItemPop pop;
     [Wired] ItemIcon icon;
     [Wired] Label itemName, itemText, itemNum, buttonText, hintText, healText;
-    [Wired] GameObject healPlate;
     [Wired] Button button;
 
     public void OnUpdateData(int index, int range)
@@ -103,8 +103,7 @@ public sealed class ItemNode : Component, INode
         itemName.Text = item.name;
         itemText.Text = GameUtils.ReplaceText(GameUtils.BreakAtPauses(item.text, letters: 11, lines: 3));
         itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id));
-        healPlate.Active = item.category is EAT;
-        healText.Text = $"{GAME_DEF.HP}+{(int)item.value}";
+        ItemCard.ShowHeal(healText, item);
         (buttonText.Text, hintText.Text) = (use.Word, use.Hint);
         button.Active = use.Word != "";
         button.IsDead = !use.IsEnabled;

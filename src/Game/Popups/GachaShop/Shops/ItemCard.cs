@@ -14,6 +14,7 @@ public sealed class ItemCard : Component
     /// <summary>Of the small form, then of the large one.</summary>
     [Wired] List<ItemIcon> icons;
     [Wired] List<Label> nameText, itemText, noteText, numText;
+    [Wired] Label healText;
 
     public void Show(ItemParam item, bool isLarge)
     {
@@ -26,6 +27,14 @@ public sealed class ItemCard : Component
         nameText[form].Text = item.name;
         itemText[form].Text = TextInTwoLines(GameUtils.ReplaceText(item.text), itemText[form]);
         (noteText[form].Text, numText[form].Text) = Fact(item);
+        ShowHeal(healText, item);
+    }
+
+    /// <summary>Shows on a plate how much HP a dish gives; other things have no such plate.</summary>
+    public static void ShowHeal(Label onPlate, ItemParam item)
+    {
+        onPlate.Object.Parent!.Active = item.category is ItemCategory.EAT;
+        onPlate.Text = $"{GAME_DEF.HP}+{item.value:0}";
     }
 
     /// <summary>What a buyer wants to know first: how strong a tool is, how many he has, or else what kind of thing it is.</summary>

@@ -64,7 +64,7 @@ public sealed class TradeItemNode : Component, INode
 
     [Wired] Group goods;
     [Wired] ItemIcon icon;
-    [Wired] Label nameText, noteText, numText, buttonText;
+    [Wired] Label nameText, noteText, numText, healText, buttonText;
     [Wired] Image tradeButton;
     [Wired] List<TradeMaterialNode> nodes;
 
@@ -82,6 +82,7 @@ public sealed class TradeItemNode : Component, INode
         icon.SetItem(item.id);
         Object.Name = nameText.Text = item.name;
         (noteText.Text, numText.Text) = ItemCard.Fact(item);
+        ItemCard.ShowHeal(healText, item);
         foreach (var (i, node) in nodes.Index()) node.Show(offer.passItemList.ElementAtOrDefault(i), trades: 1);
         (string look, buttonText.Text) = isSoldOut ? ("button-dead", "交換ずみ") : TradePop.Possible(offer) > 0 ? ("button-main", "交換") : ("button-second", "見る");
         tradeButton.Sprite = Content.Sprite(look);

@@ -32,7 +32,7 @@ public sealed class WareNode : Component, INode
     [Wired] Group goods;
     [Wired] ItemIcon icon;
     [Wired] Label nameText, priceText;
-    [Wired] Label? noteText, numText;
+    [Wired] Label? noteText, numText, healText;
     [Wired] Image buyButton, currency;
 
     /// <summary>Its button is dead also when the player cannot pay, as at the vending machine.</summary>
@@ -55,6 +55,7 @@ public sealed class WareNode : Component, INode
         var (note, number) = ware.Note is { } own ? (own, "") : ItemCard.Fact(ware.Item);
         noteText?.Text = note;
         numText?.Text = number;
+        if (healText is not null) ItemCard.ShowHeal(healText, ware.Item);
         buyButton.Sprite = Content.Sprite(isOffered ? "button-second" : "button-dead");
         currency.Active = !isSoldOut;
         currency.Sprite = ware.Currency.Sprite;
