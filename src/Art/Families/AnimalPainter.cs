@@ -36,9 +36,11 @@ sealed class AnimalPainter(Part parts, Part hats)
         const float largest = 3.1f, sunk = 5;
         var seen = new Picture(PersonPainter.Width, PersonPainter.Height, body => Draw(body, animal with { Mood = Animal.Calm }, 'c')).Painted();
         float ground = animal.Kind == "ghost" ? 88 : seen.Bottom - sunk;
-        float zoom = MathF.Min(largest, MathF.Min(76 / MathF.Max(Soles.X - seen.Left, seen.Right - Soles.X), 155 / (ground - seen.Top)));
+        // What a costume has on one side only moves the animal to the other.
+        float middle = animal.Costume is null ? Soles.X : seen.MidX;
+        float zoom = MathF.Min(largest, MathF.Min(76 / MathF.Max(middle - seen.Left, seen.Right - middle), 155 / (ground - seen.Top)));
         canvas.ClipRect(new(0, 0, 152, 156));
-        canvas.Translate(76 - Soles.X * zoom, 156 - ground * zoom);
+        canvas.Translate(76 - middle * zoom, 156 - ground * zoom);
         canvas.Scale(zoom);
         Draw(canvas, animal, 'c', lines: 1.4f / zoom);
     })
