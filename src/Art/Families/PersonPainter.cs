@@ -158,10 +158,12 @@ sealed class PersonPainter(Part parts, Templates templates)
             if (facing == "U") Marks("back", body);
             Carried("front");
             Arms(BeforeBody);
-            if (facing != "U" && ShownInHand is { } thing) Hold(thing);
+            if (facing == "L" && ShownInHand is { } aside) Hold(aside);
             AddHead();
             Arms(BeforeHead);
             Carried("over");
+            if (facing == "D" && ShownInHand is { } thing) Hold(thing);
+            if (HoldsInFront) Fingers();
         }
 
         public void AddHead()
@@ -378,9 +380,20 @@ sealed class PersonPainter(Part parts, Templates templates)
         {
             if (!StillArm.Exists) return;
             var (seen, mirror) = (DrawnInHand[facing, where], 1);
-            if (DrawnInHand["all"] is { Exists: true } upright && where == (facing == "U" ? "behind" : "front"))
+            if (DrawnInHand["all"] is { Exists: true } upright && where == (facing == "U" ? "behind" : HoldsInFront ? "over" : "front"))
                 (seen, mirror) = (upright, facing == "U" ? -1 : 1);
             AddWithMotifs(seen, person.Hold!.Value, colours.With(person.Hold.Value.Colours), Shapes.Place(HoldingHand.X, HoldingHand.Y, mirror, 1));
+        }
+
+        /// <summary>Whether one hand holds something towards the viewer: it lies before sleeve and hair then, so that all of it shows.</summary>
+        bool HoldsInFront => facing == "D" && ShownInHand is not null && !OtherStillArm.Exists && (DrawnInHand["all"].Exists || !StillArm.Exists);
+
+        /// <summary>The fingers, which close round what lies before the sleeve.</summary>
+        void Fingers()
+        {
+            var hand = HoldingHand;
+            sketch.Part(Shapes.Ellipse(hand.X, hand.Y, 4.2f * limb, 4 * limb), person.Skin, warm: true);
+            Marks("hands", Shapes.Place(hand.X, hand.Y), side: "D");
         }
 
         /// <summary>The place of any other item.</summary>
