@@ -146,10 +146,9 @@ public sealed partial class MainScene
         UpdateQuestNotice();
     }
 
-    /// <summary>Shows on the quest button how many rewards of main quests wait.</summary>
-    public void UpdateQuestNotice() => quest.SetData(User.questData.GetQuestPopIDList().Count(id =>
-        User.questData.GetQuestState(id) == UserQuestData.QuestState.CLEAR
-        && Master.questData.GetQuestData(id)?.eventCategory == EventData.EventCategory.MAIN));
+    /// <summary>Shows on the quest button how many rewards wait in the list that it opens.</summary>
+    public void UpdateQuestNotice() => quest.SetData(QuestPop.Listed().Count(quest =>
+        User.questData.GetQuestState(quest.id) == UserQuestData.QuestState.CLEAR));
 
     public void UpdateSeasonalNotice()
     {

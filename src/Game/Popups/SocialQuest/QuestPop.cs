@@ -47,8 +47,7 @@ public sealed class QuestPop : PopBase
     {
         questList =
         [
-            .. Params(Quests.GetQuestPopIDList()).Where(quest => quest.eventCategory is not EventData.EventCategory.LIMITED && IsListed(quest))
-                .OrderBy(quest => Order(Quests.GetQuestState(quest.id))).ThenBy(quest => quest.eventCategory).ThenBy(IsLongHaul),
+            .. Listed().OrderBy(quest => Order(Quests.GetQuestState(quest.id))).ThenBy(quest => quest.eventCategory).ThenBy(IsLongHaul),
         ];
         seasonList = [.. Params(Quests.GetSeasonalIDList()).Where(quest => quest.seasonID == Seasons.currentEventID)];
         Show(toTop: false);
@@ -60,6 +59,10 @@ public sealed class QuestPop : PopBase
         currentTag = num;
         Show(toTop: true);
     }
+
+    /// <summary>The regular quests, in no order.</summary>
+    public static IEnumerable<QuestParam> Listed() =>
+        Params(Quests.GetQuestPopIDList()).Where(quest => quest.eventCategory is not EventData.EventCategory.LIMITED && IsListed(quest));
 
     public QuestParam? GetQuestData(int index) => Shown.ElementAtOrDefault(index);
 
