@@ -86,7 +86,7 @@ public sealed partial class GameManager
         }
         if (item == Trash) user.achieveData.AddAchieveCount(AchieveType.TRASH, 1);
         user.itemData.AddItem(item, 1);
-        OpenItemGetWindow(item, 1, PickedUp);
+        OpenItemGetWindow(item, 1, PickedUp, PickCost);
         m_player.StartDamageAnime(PickCost);
         user.mainData.SetDamage(PickCost);
     }

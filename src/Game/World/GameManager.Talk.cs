@@ -47,7 +47,7 @@ public sealed partial class GameManager
     public void SetMessageWait(float sec) => m_messageControl.SetWait(sec, false);
     public void EndMessage(bool isEnd, bool isOperation) => m_messageControl.EndMessage(isEnd, isOperation);
     public void InsertItemMessage(int itemID, int count, int type) => m_messageControl.InsertItemMessage(itemID, count, type);
-    public void OpenItemGetWindow(int itemID, int count, int type) => m_messageControl.OpenItemGetWindow(itemID, count, type);
+    public void OpenItemGetWindow(int itemID, int count, int type, int hp = 0) => m_messageControl.OpenItemGetWindow(itemID, count, type, hp);
     public void SetEventCallBack(Action callback) => m_messageControl.SetEventCallBack(callback);
 
     // What the conversation asks of the running event's script.

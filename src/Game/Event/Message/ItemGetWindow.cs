@@ -1,4 +1,5 @@
 using Engine;
+using Game.Ui;
 
 namespace Game.Event.Message;
 
@@ -17,7 +18,8 @@ public sealed class ItemGetWindow : MessageWindowBase
     [Wired] Image m_itemImage;
 
     /// <param name="type">How it came to the player: number of a word in <see cref="GAME_DEF.ITEM_GET_TEXT"/>, from 1.</param>
-    public void SetItem(int itemID, int count, int type)
+    /// <param name="hp">What it has cost him.</param>
+    public void SetItem(int itemID, int count, int type, int hp = 0)
     {
         var items = GameMasterData.Instance.itemData;
         var item = items.GetItemData(itemID);
@@ -31,7 +33,8 @@ public sealed class ItemGetWindow : MessageWindowBase
         }
         string got = GAME_DEF.ITEM_GET_TEXT[type >= 1 && type <= GAME_DEF.ITEM_GET_TEXT.Length ? type - 1 : 0];
         m_itemName.Text = item.name;
-        m_messageText.Text = GAME_DEF.ITEM_GET_TEXT_WO + (count > 1 ? $"{count}{GAME_DEF.ITEM_COUNT}" : "") + got;
+        m_messageText.Text = GAME_DEF.ITEM_GET_TEXT_WO + (count > 1 ? $"{count}{GAME_DEF.ITEM_COUNT}" : "") + got
+            + (hp > 0 ? $"　<color={Inks.Alarm}>HP-{hp}</color>" : "");
         string category = GAME_DEF.ITEM_CATEGORY.ElementAtOrDefault((int)item.category) ?? "";
         m_categoryText.Text = itemID == ItemMelodyBox ? GAME_DEF.ITEM_CATEGORY[1] : category;
         m_categoryPlate.Active = category != "";

@@ -167,12 +167,13 @@ public sealed partial class MessageControl : MessageControlBase
     public void InsertMessage(TextState line) => m_insertTextList.Push(line);
 
     /// <summary>Tells of something that the player gets outside of a conversation.</summary>
-    public void OpenItemGetWindow(int itemID, int count, int type)
+    /// <param name="hp">What it has cost him.</param>
+    public void OpenItemGetWindow(int itemID, int count, int type, int hp = 0)
     {
         SetTextData(0, new(0, []));
         m_sequence?.Kill();
         ShowEmpty();
-        ItemGet(itemID, count, type);
+        ItemGet(itemID, count, type, hp);
     }
 
     public void OpenItemGetWindowBattle(int itemID, int count) => OpenItemGetWindow(itemID, count, 2);
@@ -190,10 +191,10 @@ public sealed partial class MessageControl : MessageControlBase
         m_base.Y = Way;
     }
 
-    void ItemGet(int itemID, int count, int type)
+    void ItemGet(int itemID, int count, int type, int hp = 0)
     {
         SoundManager.Instance.playSE(GAME_DEF.SE_6_GET);
-        m_itemGetWindow.SetItem(itemID, count, type);
+        m_itemGetWindow.SetItem(itemID, count, type, hp);
         Open(m_itemGetWindow, true);
         SetWait(ReadSeconds, false);
     }
