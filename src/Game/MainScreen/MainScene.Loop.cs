@@ -1,3 +1,4 @@
+using Engine;
 using Game.Ads;
 using Game.Ui;
 
@@ -9,7 +10,11 @@ public sealed partial class MainScene
     const int CheckInterval = 30;
     const string ChangedText = "データの更新がありました。\nタイトルに戻ります。";
 
+    /// <summary>Whoever touches nothing for so many seconds is not in the middle of something.</summary>
+    const float Pause = 5;
+
     int timeCount;
+    double lastTouch;
 
     protected override void MoveStep() => _gameManager._fixedUpdate();
 
@@ -31,17 +36,35 @@ public sealed partial class MainScene
 
     /// <summary>
     /// Seasons and timed events change with the server's clock. The player goes back to the title then, where the new ones
-    /// are read; but only once no event, fight or window keeps him busy.
+    /// are read; but only in a pause, when no event, fight or window keeps him busy. He comes back to where he stood.
     /// </summary>
     void CheckDataChange()
     {
+        if (!Input.IsQuiet || popUpFlag > 0 || !_gameManager.IsOperation) lastTouch = Clock.Now;
         if (++timeCount < CheckInterval) return;
         timeCount = 0;
-        if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
-            || _gameManager.IsMining || !_gameManager.IsOperation) return;
-        if (Master.seasonalEventData.GetCurrentState() == curState && !User.CheckTimeEventState()) return;
+        if (!ServerClock.IsKnown || Clock.Now - lastTouch < Pause || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
+            || _gameManager.IsMining) return;
+        var season = Master.seasonalEventData.GetCurrentState();
+        if (season == curState && !User.CheckTimeEventState()) return;
+        string why = season == curState ? "" : season switch
+        {
+            SeasonEventState.START => "期間限定イベントが、はじまります。\n",
+            SeasonEventState.END => "期間限定イベントが、おわりました。\nごほうびは、まだ受け取れます。\n",
+            _ => "期間限定イベントは、かたづきました。\n",
+        };
         var pop = pops.Get<ErrorPop>();
-        pop.SetMessage(ChangedText);
-        pop.Open(() => SceneController.Instance.toScene(MainEngine.TitleSceneName), null);
+        pop.SetMessage(why + ChangedText);
+        pop.Open(ToTitle, null);
     }
+
+    /// <summary>Leaves the island. The player comes back to where he stands now.</summary>
+    public void ToTitle()
+    {
+        _gameManager.RememberPlace();
+        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+    }
+
+    /// <summary>After a long time in the background the game begins at the title.</summary>
+    public override void _deactive() => _gameManager.RememberPlace();
 }

@@ -130,8 +130,8 @@ public sealed partial class GameManager : Component
 
     protected override void OnDestroy() => App.Quitting -= RememberPlace;
 
-    /// <summary>Saves the player's place when the game is closed outdoors. For rooms, the door through which he came has saved it.</summary>
-    void RememberPlace()
+    /// <summary>Saves the player's place when he leaves the game outdoors. For rooms, the door through which he came has saved it.</summary>
+    public void RememberPlace()
     {
         if (m_initFlg && IsOutSide && IsOperation && !IsEvent) UserData.Instance.systemData.SetStartPos(m_player.GetPos().X, m_player.GetPos().Y);
     }

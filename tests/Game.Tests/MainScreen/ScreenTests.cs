@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.MainScreen;
+using Game.Save;
 using Game.Ui;
 using EventType = Game.MasterData.EventData.EventType;
 
@@ -31,6 +32,16 @@ public sealed class ScreenTests : IslandStage
         Assert.False(map.Active);
         main.SetUIAble(true);
         Assert.True(map.Active);
+    }
+
+    [Fact]
+    public void The_quest_button_counts_the_rewards_of_side_quests_too()
+    {
+        User.questData.SetQuestState(3, UserQuestData.QuestState.CLEAR);
+        User.questData.SetQuestState(20001, UserQuestData.QuestState.CLEAR);
+        User.questData.SetQuestState(20081, UserQuestData.QuestState.START);
+        main.UpdateQuestNotice();
+        Assert.Equal(2, Part("quest").All<NoticeIcon>()[0].count);
     }
 
     /// <summary>Letters get narrower to fit, by a fifth at most; after that they are cut.</summary>
@@ -84,15 +95,17 @@ public sealed class ScreenTests : IslandStage
     }
 
     [Fact]
-    public void A_new_season_leads_to_the_title_but_not_out_of_a_window()
+    public void A_new_season_leads_to_the_title_but_not_in_the_middle_of_something()
     {
         main.Open<CreditPop>();
         ServerClock.Set(new(2026, 12, 15));
-        Seconds(2);
+        Seconds(6);
         Assert.Null(main.pops.Shown<ErrorPop>());
 
         main.pops.Get<CreditPop>().Close();
-        Seconds(1);
+        Seconds(3);
+        Assert.Null(main.pops.Shown<ErrorPop>());
+        Seconds(3);
         var told = main.pops.Shown<ErrorPop>();
         Assert.NotNull(told);
         told.onButtonFlag = ErrorPop.BtnClose;

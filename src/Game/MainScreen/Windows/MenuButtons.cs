@@ -67,6 +67,6 @@ static class MenuButtons
     static void ToTitle(MainScene main, PopBase pop)
     {
         pop.Close();
-        SceneController.Instance.toScene(MainEngine.TitleSceneName);
+        main.ToTitle();
     }
 }
