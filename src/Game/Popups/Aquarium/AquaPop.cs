@@ -20,7 +20,7 @@ public sealed partial class AquaPop : PopBase
     /// <summary>The logo, which shows only in shared pictures.</summary>
     [Wired] GameObject badge;
 
-    [Wired] GameObject usualUI, kaihouUI, capArea, nameButton, moveButton, sellButton, foodButton;
+    [Wired] GameObject usualUI, kaihouUI, fishCount, capArea, nameButton, moveButton, sellButton, foodButton;
     [Wired] Button leftButton, rightButton;
     [Wired] Label pageNum, fishNum, foodTime;
     [Wired] TextField aquaInput;
@@ -71,7 +71,7 @@ public sealed partial class AquaPop : PopBase
     public void ResetIkesu()
     {
         var pond = currentAquaState;
-        usualUI.Active = nameButton.Active = pond is not null;
+        usualUI.Active = fishCount.Active = nameButton.Active = pond is not null;
         kaihouUI.Active = pond is null;
         aquaInput.Text = pond?.name ?? $"いけす{currentIkesu + 1}";
         pageNum.Text = $"{currentIkesu + 1}.";
@@ -113,7 +113,9 @@ public sealed partial class AquaPop : PopBase
     void ShowFoodTime()
     {
         int left = (int)Ponds.GetFoodTime(currentIkesu);
-        foodTime.Text = currentAquaState is { IsUseFood: true } ? string.Create(CultureInfo.InvariantCulture, $"{left / 60:00}:{left % 60:00}") : SnackWord;
+        foodTime.Text = currentAquaState is not { IsUseFood: true } ? SnackWord
+            : left > 3600 ? GAME_DEF.GetTimeCountUnit((left + 3599) / 3600)
+            : string.Create(CultureInfo.InvariantCulture, $"{left / 60:00}:{left % 60:00}");
     }
 
     void NameEditEnd()
