@@ -56,8 +56,8 @@ public sealed class BuyPop : CountPop
     {
         var (name, unit, _) = Ware.Currency;
         int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * Math.Max(1, Count);
-        (beforeText.Text, afterText.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - total));
-        afterText.Color = Inks.Amount(held >= total);
+        beforeText.Text = MyUtil.numberFormat(held);
+        afterText.ShowRest(held, total);
         buyText.Text = Ware.State switch
         {
             _ when Count > 0 => $"{name} {In(Marked, total, unit)} で\nアイテムを {In(Marked, Count, "個")} 買いますか",
