@@ -170,6 +170,7 @@ public sealed class KisekaeSyousaiPop : PopBase
         var item = GameMasterData.Instance.itemData.GetItemData(id)!;
         KisekaePop.Show(playerImage, item, isHeld: false);
         rarity.SetRarity(item.rarity);
-        itemText.Text = GAME_DEF.OBTAIN_TEXT[item.obtain];
+        string how = GAME_DEF.OBTAIN_TEXT[item.obtain];
+        itemText.Text = GameMasterData.Instance.tradeShopData.WhereFor(id) is { } counter ? how.Replace("交換所", counter.name) : how;
     }
 }
