@@ -42,7 +42,7 @@ public sealed partial class ServerAccessManager
     public int ApologyDiaCount { get; private set; }
 
     /// <summary>The server has given diamonds as an apology, and the player has not heard of it.</summary>
-    public bool IsApologyDue => So.Get(ApologyFlagKey, 1) == 0;
+    public bool IsApologyDue => ApologyDiaCount > 0 && So.Get(ApologyFlagKey, 1) == 0;
 
     public void SetApologyTold()
     {
