@@ -16,6 +16,9 @@ sealed class PersonPainter(Part parts, Templates templates)
     /// <summary>Where things stand that only belong to the picture of an outfit in a list, like a window.</summary>
     const string Setting = "setting";
 
+    /// <summary>Where the part of such a setting stands that hides some of the person, like the bush he is in.</summary>
+    const string Foreground = "foreground";
+
     static readonly SKPoint Soles = new(56, 108), Neck = new(56, 60);
 
     /// <summary>A person in one pose. Tall hats and what is carried enlarge the canvas on both sides, so its middle stays.</summary>
@@ -66,7 +69,8 @@ sealed class PersonPainter(Part parts, Templates templates)
     {
         const float full = 2.15f, edge = 2, width = 152 - 2 * edge;
         using var sketch = new Sketch { Outline = 2.9f / full, Contour = 1.9f / full, ShadeDepth = 2.4f * 1.9f / full, ThinLines = 1.4f / full };
-        var marks = person.Marks.Where(mark => parts["marks", mark.Template]["on"].Text is not (Setting or Beside or "behind" or "back" or "waist"));
+        var marks = person.Marks.Where(mark =>
+            parts["marks", mark.Template]["on"].Text is not (Setting or Foreground or Beside or "behind" or "back" or "waist"));
         new Figure(parts, templates, person with { Hold = null, Marks = [.. marks] }, "D", "0", sketch).Add();
         using var head = new Sketch();
         new Figure(parts, templates, person, "D", "0", head).AddHead();
@@ -164,6 +168,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             Carried("over");
             if (facing == "D" && ShownInHand is { } thing) Hold(thing);
             if (HoldsInFront) Fingers();
+            if (person.IsOnShow) Marks(Foreground, body);
         }
 
         public void AddHead()
