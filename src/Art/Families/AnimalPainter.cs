@@ -115,6 +115,7 @@ sealed class AnimalPainter(Part parts, Part hats)
         var dyes = colours.With("#5CC28A", "#FFCB3A").With(animal.Costume?.Colours ?? []);
         float scale = parts["scale"].Number;
         var body = Shapes.Scale(scale, scale, Soles);
+        if (animal.Listed) body = body.PreConcat(SKMatrix.CreateTranslation(0, -costume["list", "lift"].Number));
         foreach (var piece in parts["frames"][frame.ToString()].Pieces)
         {
             if (piece.Kind != PieceKind.Use)
