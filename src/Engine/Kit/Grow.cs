@@ -12,8 +12,8 @@ public sealed class Grow : Arranged
 
     internal override void Arrange()
     {
-        float height = text.Text == "" ? 0 : text.Preferred.Y;
-        text.Object.Size = text.Object.Size with { Y = height };
+        text.FitHeight();
+        float height = text.Text == "" ? 0 : text.Object.Size.Y;
         Object.Size = Object.Size with { Y = Math.Max(Least, height + Room) };
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 using Game.Save;
 
 namespace Game.Shell;
@@ -50,46 +49,6 @@ public static partial class GameUtils
     /// <summary>Fills a quest's text. Item and count are put in first: side by side their "@@" would read as a line break.</summary>
     public static string ReplaceTextQuest(string text, string questItem, string count) =>
         ReplaceText(text.Replace("@QuestItem@", questItem).Replace("@Count@", count));
-
-    /// <summary>
-    /// Breaks lines behind full stops; behind commas, and in long phrases where a word seems to begin, only when a sentence needs
-    /// it or the lines would not suffice. A text that would not fit so stays as it is.
-    /// </summary>
-    /// <param name="letters">So many go into a line, and the sign behind them.</param>
-    public static string BreakAtPauses(string text, int letters, int lines)
-    {
-        const string end = "(?<=。)(?=[^」）])", pause = "(?<=[、。])(?=[^」）])";
-        const string word = @"(?<=\p{IsHiragana})(?<![おご])(?=[^\p{IsHiragana}ー、。」）])|(?<=を)(?=[^、。])";
-        return Broken(end) ?? Broken(pause) ?? text;
-
-        string? Broken(string places)
-        {
-            List<string> broken = [""];
-            foreach (string piece in Pieces(Pieces(Regex.Split(text, places), pause), word))
-            {
-                if (Fits(broken[^1] + piece)) broken[^1] += piece;
-                else broken.Add(piece);
-            }
-            return broken.Count <= lines && broken.TrueForAll(Fits) ? string.Join('\n', broken) : null;
-        }
-
-        IEnumerable<string> Pieces(IEnumerable<string> phrases, string places) =>
-            phrases.SelectMany(phrase => Fits(phrase) ? [phrase] : Regex.Split(phrase, places));
-
-        bool Fits(string line) => line.TrimEnd('、', '。').Length <= letters;
-    }
-
-    /// <summary>Breaks a text that is too long for a line in two, near its middle: behind a sentence, or else at a comma or a space.</summary>
-    public static string InTwoLines(string text, int letters)
-    {
-        if (text.Length <= letters || text.AsSpan().ContainsAny('\n', '<')) return text;
-        var places =
-            from at in Enumerable.Range(1, text.Length - 1)
-            where "。！？、　".Contains(text[at - 1]) && !"　」！？".Contains(text[at]) && Math.Max(at, text.Length - at) <= letters
-            orderby "、　".Contains(text[at - 1]), Math.Abs(text.Length - 2 * at)
-            select at;
-        return places.FirstOrDefault() is > 0 and var best ? $"{text[..best].TrimEnd()}\n{text[best..]}" : text;
-    }
 
     /// <summary>A date as text, the same in every locale.</summary>
     public static string DateText(DateTime date, string format = "yyyy/MM/dd HH:mm") => date.ToString(format, CultureInfo.InvariantCulture);

@@ -20,8 +20,7 @@ public sealed class LongTextNode : Component, INode
         Active = index < range;
         if (!Active) return;
         text.Text = ((ILongText)Object.Above<PopBase>()!).CurText;
-        float height = text.Preferred.Y;
-        text.Object.Size = text.Object.Size with { Y = height };
-        Object.Size = Object.Size with { Y = height + Room };
+        text.FitHeight();
+        Object.Size = Object.Size with { Y = text.Object.Size.Y + Room };
     }
 }

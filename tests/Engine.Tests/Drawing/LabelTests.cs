@@ -22,6 +22,25 @@ public sealed class LabelTests : Stage
         Assert.Equal(lines, string.Join('/', Lines(text, new(100, 200))));
     }
 
+    [Theory]
+    [InlineData(5, 2, "しゃべるツボ", "しゃべる/ツボ")]
+    [InlineData(9, 2, "スタイリッシュな壁紙です", "スタイリッシュな/壁紙です")]
+    [InlineData(11, 2, "旅は、きょうから。まだ、げんかん。", "旅は、きょうから。/まだ、げんかん。")]         // a sentence before a pause
+    [InlineData(9, 2, "サカナのかげを見つける", "サカナのかげを/見つける")]
+    [InlineData(8, 2, "木がたおれるのをまつ", "木がたおれるのを/まつ")]                                     // a particle in mere hiragana
+    [InlineData(5, 2, "むかしのお茶", "むかしの/お茶")]                                                     // an お belongs to its word
+    [InlineData(7, 2, "カフェのついたて", "カフェの/ついたて")]
+    [InlineData(7, 2, "しんじゅのかんむり", "しんじゅの/かんむり")]
+    [InlineData(11, 2, "ちがうよ！　ピグは、こっちだ", "ちがうよ！/ピグは、こっちだ")]
+    [InlineData(8, 2, "ダイヤを1,000こもらう", "ダイヤを/1,000こもらう")]
+    [InlineData(9, 2, "だれもいません。……いました。", "だれもいません。/……いました。")]
+    [InlineData(5, 2, "サカナカレンダー", "サカナカレ/ンダー")]                                             // no good place: as it comes
+    [InlineData(11, 3, "少し大きいサカナが釣れる。やる気。", "少し大きいサカナが/釣れる。やる気。")]
+    [InlineData(11, 2, "少し大きいサカナが釣れる。ミミズは、やる気。", "少し大きいサカナが釣れ/る。ミミズは、やる気。")]
+    [InlineData(11, 3, "少し大きいサカナが釣れる。ミミズは、やる気。", "少し大きい/サカナが釣れる。/ミミズは、やる気。")]
+    public void Lines_end_between_phrases_and_one_more_is_used_where_it_fits(int letters, int rows, string text, string lines) =>
+        Assert.Equal(lines, string.Join('/', Lines(text, new(letters * 20, rows * 28 + 1))));
+
     [Fact]
     public void Preferred_is_exact_at_once()
     {
@@ -34,6 +53,19 @@ public sealed class LabelTests : Stage
         Assert.Equal(new(60, 46 * 2 + 69 * 2), label.Preferred);
         label.Text = "";
         Assert.Equal(0, label.Preferred.X);
+    }
+
+    [Fact]
+    public void A_label_as_high_as_its_text_does_not_hold_the_next_text_to_that_height()
+    {
+        var label = Label("少し大きいサカナが釣れ", new(220, 500));
+        label.FitHeight();
+        Assert.Equal(28, label.Object.Size.Y);
+        label.Text = "少し大きいサカナが釣れる。ミミズは、やる気。";
+        label.FitHeight();
+        Assert.Equal(3 * 28, label.Object.Size.Y);
+        label.FitHeight();
+        Assert.Equal(3 * 28, label.Object.Size.Y);
     }
 
     [Fact]
@@ -72,7 +104,7 @@ public sealed class LabelTests : Stage
     [InlineData("Congratulations friend", "Congratulations/friend")]
     [InlineData("あしたは、ゆっくり来ます", "あしたは、/ゆっくり来ます")]      // even lines would cut ゆっくり
     [InlineData("さんじ町まであるいて行く", "さんじ町まであるいて/行く")]         // no name is cut before its 町
-    [InlineData("お店のひとにありがとうと", "お店のひとに/ありがとうと")]        // no phrase is seen to end
+    [InlineData("お店のひとにありがとうと", "お店の/ひとにありがとうと")]        // a phrase ends, though not in the middle
     [InlineData("しるしがあります。\nしるしのない所へ行くのも正かいです", "しるしがあります。/しるしのない所へ/行くのも正かいです")]
     [InlineData("オーケストラオーケストラ", "オーケストラオーケストラ")]        // one word: drawn narrower
     public void Centred_lines_keep_words_whole_and_are_about_as_long_as_each_other(string text, string lines) =>

@@ -149,11 +149,4 @@ public sealed class BagTests : IslandStage
         Assert.Equal([10, 20, 30, 50, 60, 70, 80, 0], saved.accessoryPosition.Select(at => at.X));
         Assert.Equal(Vector2.Zero, saved.accessoryPosition[^1]);
     }
-
-    [Theory]
-    [InlineData("少し大きいサカナが釣れる。ミミズは、やる気。", "少し大きいサカナが\n釣れる。\nミミズは、やる気。")]
-    [InlineData("四分間、祭りのサカナが来る。ドンドン来る。", "四分間、\n祭りのサカナが来る。\nドンドン来る。")]
-    [InlineData("ながいながいながいながいなまえ。", "ながいながいながいながいなまえ。")]
-    public void Descriptions_break_where_one_would_breathe(string text, string broken) =>
-        Assert.Equal(broken, GameUtils.BreakAtPauses(text, letters: 11, lines: 3));
 }

@@ -1,6 +1,5 @@
+using Engine;
 using Game.MasterData;
-using Game.Popups.SocialQuest;
-using Game.Shell;
 
 namespace ContentTool;
 
@@ -36,8 +35,13 @@ sealed class OwnTexts : IContentRule
     static IEnumerable<string> Sentences(string text) =>
         text.Split(['。', '！', '？', '\n']).Select(piece => piece.Trim(' ', '　', '「', '」', '『', '』', '…', '、')).Where(piece => piece != "");
 
-    static bool FitsInBook(string text) =>
-        GameUtils.InTwoLines(text, ZukanPage.LettersInLine).Split('\n') is { Length: <= 2 } lines && lines.All(line => line.Length <= ZukanPage.LettersInLine);
+    /// <summary>The picture book has two lines of twenty letters. A label whose lines are one unit high is as high as it has lines.</summary>
+    static bool FitsInBook(string text)
+    {
+        var label = new GameObject().Add<Label>();
+        (label.Text, label.LineSpacing, label.Object.Size) = (text, 1, new(20 * label.FontSize, 0));
+        return label.Preferred.Y <= 2;
+    }
 
     sealed record Owner(MasterDataBase Table, int Id, string Thing, string Text)
     {

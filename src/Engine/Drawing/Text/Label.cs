@@ -11,6 +11,7 @@ public enum Align { Centre, Left, Right, TopLeft, Top, TopRight, BottomLeft, Bot
 public sealed class Label : Drawn
 {
     readonly TextLayout layout = new();
+    TextStyle fitted;
     float printed;                      // pixels in a unit for which its letters were painted
     float seen;                         // the same when it was drawn last
 
@@ -38,17 +39,28 @@ public sealed class Label : Drawn
     /// </summary>
     public Vector2 Preferred => Layout.Preferred;
 
+    /// <summary>Makes its object as high as the text likes to be in this width.</summary>
+    public void FitHeight()
+    {
+        if (Style == fitted) return;
+        Object.Size = Object.Size with { Y = 0 };       // a height would be a limit
+        Object.Size = Object.Size with { Y = Preferred.Y };
+        fitted = Style;
+    }
+
     /// <summary>Escapes a player's text, so that tags in it show as letters.</summary>
     public static string Plain(string text) => Markup.Plain(text);
 
     /// <summary>Where a caret in front of this letter stands, from the middle of the object's rectangle.</summary>
     internal Vector2 CaretAt(int letter) => Layout.Caret(letter);
 
+    TextStyle Style => new(Text ?? "", Weight, FontSize, Spacing, LineSpacing, Object.Size, Align);
+
     TextLayout Layout
     {
         get
         {
-            layout.Set(new(Text ?? "", Weight, FontSize, Spacing, LineSpacing, Object.Size, Align));
+            layout.Set(Style);
             return layout;
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -22,11 +23,17 @@ sealed class TextLayout
 
     const float Narrower = 0.04f, Narrowest = 0.8f;
 
-    /// <summary>Where centred lines end best and next best, and how much longer than even ones the longest may be for that.</summary>
-    static readonly (Func<int, int, bool> MayEnd, float Uneven)[] gentle = [(Wrap.BehindMarks, 1.4f), (Wrap.BetweenPhrases, 1.7f)];
+    /// <summary>
+    /// Beside the end of a line itself (<see cref="Wrap.Cost"/>): what each costs, what it costs where the room is too low for
+    /// one more, and what an empty line costs. One that is half empty costs a quarter of that.
+    /// </summary>
+    const float LineCost = 0.25f, DearLineCost = 10, EmptyCost = 0.3f;
 
     static readonly List<Letter> letters = [];
-    static readonly List<(int From, int To, float Width)> lines = [];
+    static readonly List<(int From, int To, float Width)> lines = [], written = [];
+
+    /// <summary>Where the line that is being wrapped could end: at its beginning, then behind each letter.</summary>
+    static readonly List<End> ends = [];
 
     readonly List<SetLetter> set = [];
 
@@ -58,11 +65,11 @@ sealed class TextLayout
         Markup.Read(style.Text, letters);
         float height = style.Pitch > 0 ? style.Pitch : Pitch * style.Size, room = style.Room.X;
         bool oneLine = room > 0 && style.Room.Y > 0 && style.Room.Y < 2 * height && !letters.Exists(static l => l.IsBreak);
-        Break(float.MaxValue);
+        Split();
         float widest = 0;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
         if (widest > room && (oneLine || widest * Narrowest <= room && letters.TrueForAll(static l => Wrap.IsKatakana(l.Rune)))) Shrink(room);
-        else if (room > 0 && widest > room) Break(room);
+        else if (room > 0 && widest > room) Fill(room, height);
         Place(height, widest);
     }
 
@@ -77,85 +84,82 @@ sealed class TextLayout
 
     float Advance(Letter letter) => Font![letter.Rune].Advance * letter.Size * style.Size + style.Spacing;
 
-    /// <summary>Breaks the text where it says so, and each paragraph as the room asks for.</summary>
-    void Break(float room)
+    /// <summary>Wraps the lines that are too long: into one more if that keeps words whole and the room is high enough for it.</summary>
+    void Fill(float room, float height)
     {
-        lines.Clear();
-        int from = 0;
-        for (int i = 0; i <= letters.Count; i++)
+        written.Clear();
+        written.AddRange(lines);
+        Wrapped(LineCost);
+        if (style.Room.Y > 0 && HeightOf(height) > style.Room.Y + 0.01f) Wrapped(DearLineCost);
+
+        void Wrapped(float lineCost)
         {
-            if (i < letters.Count && !letters[i].IsBreak) continue;
-            Fill(from, i, room);
-            from = i + 1;
+            lines.Clear();
+            foreach (var line in written)
+            {
+                if (line.Width <= room) lines.Add(line);
+                else Fill(line.From, line.To, room, lineCost);
+            }
         }
     }
 
     /// <summary>
-    /// Wraps a paragraph. Centred lines are made about equally long, so that none is left with two letters, and end
-    /// behind a mark or at least a phrase where that takes no further line.
+    /// Breaks a written line where that costs least, all ends taken together. The last line may be short, but not if they are
+    /// centred: those become about equally long.
     /// </summary>
-    void Fill(int from, int to, float room)
+    void Fill(int from, int to, float room, float lineCost)
     {
-        int before = lines.Count;
-        bool cut = Wraps(room, Wrap.Between);
-        int count = lines.Count;
-        if (count == before + 1 || style.Align is not (Align.Centre or Align.Top or Align.Bottom)) return;
-        float even = Least(Wrap.Between);
-        foreach (var (mayEnd, uneven) in gentle)
-        {
-            if (cut || Wraps(room, mayEnd) || lines.Count > count) continue;
-            float width = Least(mayEnd);
-            if (width > uneven * even) continue;
-            Wraps(width, mayEnd);
-            return;
-        }
-        Wraps(even, Wrap.Between);
-
-        // The narrowest room in which the paragraph takes no more lines.
-        float Least(Func<int, int, bool> mayEnd)
-        {
-            float least = room / 2, most = room;
-            while (most - least > style.Size / 4)
-            {
-                float middle = (least + most) / 2;
-                if (Wraps(middle, mayEnd) && !cut || lines.Count > count) least = middle;
-                else most = middle;
-            }
-            return most;
-        }
-
-        bool Wraps(float width, Func<int, int, bool> mayEnd)
-        {
-            lines.RemoveRange(before, lines.Count - before);
-            return AddLines(from, to, width, mayEnd);
-        }
-    }
-
-    /// <summary>Breaks a paragraph into lines. True when a word had to be cut.</summary>
-    /// <param name="mayEnd">Whether a line may end between two letters.</param>
-    bool AddLines(int from, int to, float room, Func<int, int, bool> mayEnd)
-    {
-        bool cut = false;
-        int end = -1;                   // the last place at which this line may end
-        float width = 0, endWidth = 0;  // without the spaces at the end
-        float ink = 0;
+        bool isCentred = style.Align is Align.Centre or Align.Top or Align.Bottom;
+        ends.Clear();
+        ends.Add(default);
         for (int i = from; i < to; i++)
         {
-            var letter = letters[i];
-            if (i > from && mayEnd(letters[i - 1].Rune, letter.Rune)) (end, endWidth) = (i, ink);
-            float advance = Advance(letter), needs = Wrap.Hangs(letter.Rune) ? 0 : advance;
-            if (width + needs - style.Spacing > room + 0.01f && i > from && letter.Rune != ' ')
+            float own = i + 1 == to ? 0 : lineCost + Wrap.Cost(i > from ? letters[i - 1].Rune : 0, letters[i].Rune, letters[i + 1].Rune);
+            ends.Add(new() { Advance = Advance(letters[i]), Own = own, Cost = float.MaxValue });
+        }
+        var all = CollectionsMarshal.AsSpan(ends);
+        for (int start = 0; start < all.Length - 1; start++)
+        {
+            float width = 0, ink = 0;       // ink: without the spaces at the end
+            for (int i = start + 1; i < all.Length; i++)
             {
-                if (end <= from) (cut, end, endWidth) = (true, i, ink);
-                lines.Add((from, end, endWidth));
-                (from, i, end, width, ink) = (end, end - 1, -1, 0, 0);
+                ref var end = ref all[i];
+                int rune = letters[from + i - 1].Rune;
+                if (!Wrap.IsSpace(rune))
+                {
+                    float needs = width - style.Spacing + (Wrap.Hangs(rune) ? 0 : end.Advance);
+                    if (needs > room + 0.01f && i > start + 1) break;
+                    ink = MathF.Min(width + end.Advance - style.Spacing, room);
+                }
+                width += end.Advance;
+                float cost = all[start].Cost + end.Own, left = 1 - ink / room;
+                if (i < all.Length - 1 || isCentred) cost += EmptyCost * left * left;
+                if (cost < end.Cost) (end.Cost, end.Start, end.Width) = (cost, start, ink);
+            }
+        }
+        int first = lines.Count;
+        for (int i = all.Length - 1; i > 0; i = all[i].Start) lines.Add((from + all[i].Start, from + i, all[i].Width));
+        lines.Reverse(first, lines.Count - first);
+    }
+
+    /// <summary>Finds the lines as they are written.</summary>
+    void Split()
+    {
+        lines.Clear();
+        int from = 0;
+        float width = 0, ink = 0;
+        for (int i = 0; i < letters.Count; i++)
+        {
+            if (letters[i].IsBreak)
+            {
+                lines.Add((from, i, ink));
+                (from, width, ink) = (i + 1, 0, 0);
                 continue;
             }
-            width += advance;
-            if (letter.Rune != ' ') ink = MathF.Min(width - style.Spacing, room);
+            width += Advance(letters[i]);
+            if (!Wrap.IsSpace(letters[i].Rune)) ink = width - style.Spacing;
         }
-        lines.Add((from, to, ink));
-        return cut;
+        lines.Add((from, letters.Count, ink));
     }
 
     void Shrink(float room)
@@ -169,13 +173,12 @@ sealed class TextLayout
         for (float x = 0; count < letters.Count && x + Advance(letters[count]) <= left; count++) x += Advance(letters[count]);
         letters.RemoveRange(count, letters.Count - count);
         letters.Add(dots);
-        Break(float.MaxValue);
+        Split();
     }
 
     void Place(float height, float widest)
     {
-        float total = 0;
-        foreach (var line in lines) total += HeightOf(line.From, line.To, height);
+        float total = HeightOf(height);
         Preferred = new(widest, total);
 
         float top = style.Align switch
@@ -204,6 +207,13 @@ sealed class TextLayout
         }
     }
 
+    float HeightOf(float height)
+    {
+        float total = 0;
+        foreach (var line in lines) total += HeightOf(line.From, line.To, height);
+        return total;
+    }
+
     /// <summary>A line of larger letters takes more room; smaller ones in it change nothing.</summary>
     float HeightOf(int from, int to, float height) => height * MathF.Max(1, LargestOf(from, to));
 
@@ -212,5 +222,19 @@ sealed class TextLayout
         float largest = 0;
         for (int i = from; i < to; i++) largest = MathF.Max(largest, letters[i].Size);
         return largest > 0 ? largest : 1;
+    }
+
+    /// <summary>A place at which a line may end.</summary>
+    struct End
+    {
+        /// <summary>The width of the letter before it.</summary>
+        public float Advance;
+
+        /// <summary>What it costs to end a line here, and what the best lines up to here cost altogether.</summary>
+        public float Own, Cost;
+
+        /// <summary>Of the last of those lines.</summary>
+        public float Width;
+        public int Start;
     }
 }

@@ -101,7 +101,7 @@ public sealed class ItemNode : Component, INode
             : ItemUse.At(pop.itemTiming, item, GameObject.First<World.GameManager>()!);
         icon.SetItem(item.id);
         itemName.Text = item.name;
-        itemText.Text = GameUtils.ReplaceText(GameUtils.BreakAtPauses(item.text, letters: 11, lines: 3));
+        itemText.Text = GameUtils.ReplaceText(item.text);
         itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id));
         ItemCard.ShowHeal(healText, item);
         (buttonText.Text, hintText.Text) = (use.Word, use.Hint);

@@ -23,7 +23,7 @@ public abstract class ItemQuestionPop : PopBase
         itemId = id;
         icon.SetItem(id);
         itemName.Text = item.name;
-        itemText.Text = GameUtils.ReplaceText(GameUtils.BreakAtPauses(item.text, letters: 15, lines: 3));
+        itemText.Text = GameUtils.ReplaceText(item.text);
         beforeNum.Text = Pro.FromNumberToStringWithLimit(held);
         afterNum?.Text = Pro.FromNumberToStringWithLimit(held - count);
         return item;

@@ -9,7 +9,6 @@ namespace Game.Popups.Aquarium.Tank;
 public abstract class FishThanksPop : PopBase
 {
     const float Largest = 1.1f, GrowSeconds = 0.2f, SettleSeconds = 2 / 30f;
-    const int LineLetters = 19;
 
     [Wired] MainFishCard fish;
     [Wired] Image bgImage;
@@ -23,7 +22,7 @@ public abstract class FishThanksPop : PopBase
         var master = GameMasterData.Instance;
         fish.SetFish(fishID);
         bgImage.Sprite = master.fishData.GetFishBg(fishID);
-        speechText.Text = GameUtils.InTwoLines(master.FishFeedTextData.GetFeedText(snack), LineLetters);
+        speechText.Text = master.FishFeedTextData.GetFeedText(snack);
         giftLine.Active = given.Count > 0;
         foreach (var (i, card) in presents.Index())
         {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
@@ -40,7 +39,7 @@ public sealed class Prize : Component
         categoryText?.Text = KindOf(item);
         effect?.Text = item.category is ItemCategory.ROD ? $"パワー＋{PowerOf(item)}"
             : Items.GetSeriesName(item.seriesID) is not "" and var series ? $"{KindOf(item)}: {series}" : KindOf(item);
-        if (description is { } words) words.Text = ItemCard.TextInTwoLines(item.text, words);
+        description?.Text = item.text;
     }
 
     static string KindOf(ItemParam item) => GAME_DEF.ITEM_CATEGORY[(int)item.category];

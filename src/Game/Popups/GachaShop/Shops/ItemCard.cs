@@ -25,7 +25,7 @@ public sealed class ItemCard : Component
         rarity.SetRarity(item.rarity);
         icons[form].SetItem(item.id);
         nameText[form].Text = item.name;
-        itemText[form].Text = TextInTwoLines(GameUtils.ReplaceText(item.text), itemText[form]);
+        itemText[form].Text = GameUtils.ReplaceText(item.text);
         (noteText[form].Text, numText[form].Text) = Fact(item);
         ShowHeal(healText, item);
     }
@@ -46,9 +46,6 @@ public sealed class ItemCard : Component
             ("もっている数", "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id))),
         _ => (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace('_', 'の'), ""),
     };
-
-    /// <summary>What is written about an item, broken between two phrases if it is too long for a line.</summary>
-    public static string TextInTwoLines(string text, Label label) => GameUtils.InTwoLines(text, LettersIn(label));
 
     /// <summary>Breaks a name that is too long for a line between two words, if the label is high enough for two lines.</summary>
     public static string NameInTwoLines(string name, Label label)

@@ -10,9 +10,6 @@ public sealed class ZukanPage : Component
     const string Hidden = "？？？", Waiting = "白いページはね、まだ会ってない子の\nいすなんだよ。　―― ラク", InSeason = "期間限定";
     const string Highlight = "0874B7";
 
-    /// <summary>What is written about a fish has two lines of so many letters.</summary>
-    public const int LettersInLine = 20;
-
     [Wired] Fitted fishImage;
     [Wired] Image bgImage, rankImage;
     [Wired] Label fishName, fishEngName, numText, fishText, areaText, sellText, fishCount, sizeSmall, sizeBig;
@@ -31,7 +28,7 @@ public sealed class ZukanPage : Component
         rankImage.Sprite = kinds.GetFishRankImage(fishId, false);
         numText.Text = GAME_DEF.ZUKAN_NUMBER_TEXT + (fish.referenceNo == -1 ? "???" : MyUtil.numberFormat(fish.referenceNo));
         (fishName.Text, fishEngName.Text) = isKnown ? (fish.name, fish.scientific) : (Hidden, "");
-        fishText.Text = isKnown ? GameUtils.ReplaceText(GameUtils.InTwoLines(fish.comment, LettersInLine), color: Highlight) : Waiting;
+        fishText.Text = isKnown ? GameUtils.ReplaceText(fish.comment, color: Highlight) : Waiting;
         areaText.Text = GameMasterData.Instance.areaData.GetAreaData(fish.areaID)?.name
             ?? (fish.areaCategory is FISH_AREA.SEASON ? InSeason : GAME_DEF.AREA_UNKNOWN);
         sellText.Text = isKnown ? $"{Price(fish.sizeMin)} ～ {Price(fish.sizeMax)}" : Hidden;

@@ -80,6 +80,6 @@ public sealed class NewsDetailNode : Component, INode
         Active = index < range;
         var label = Object.Get<Label>()!;
         label.Text = Object.Above<NewsDetailPop>()!.Text;
-        Object.Size = Object.Size with { Y = label.Preferred.Y };
+        label.FitHeight();
     }
 }
