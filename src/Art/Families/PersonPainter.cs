@@ -107,7 +107,8 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         public Figure(Part parts, Templates templates, Person person, string facing, string frame, Sketch sketch)
         {
-            (this.parts, this.templates, this.person, this.facing, this.sketch) = (parts, templates, person, facing, sketch);
+            (this.parts, this.templates, this.facing, this.sketch) = (parts, templates, facing, sketch);
+            this.person = person = person.IsOnShow ? person : LeavingRoom(person);
             (seated, fighting) = (frame == "S", frame == "F");
             pose = parts["joints", facing][frame];
             build = parts["bodyTypes", person.Body];
@@ -127,6 +128,21 @@ sealed class PersonPainter(Part parts, Templates templates)
             colours["hairDark"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.42f);
             colours["brow"] = Colours.Mix(colours["hair"]!.Value, Colours.Ink, 0.35f);
             clothes = colours.With("#FFFFFF", "#FFFFFF", "#FFD95A").With(person.Top.Colours);
+        }
+
+        /// <summary>
+        /// The same person with less around him: a mark or held thing that only a list has room for names the one that replaces it "onMap",
+        /// in the same colours, or "" for none.
+        /// </summary>
+        Person LeavingRoom(Person person)
+        {
+            return person with { Hold = Small("held", person.Hold), Marks = [.. person.Marks.Select(mark => Small("marks", mark)).OfType<Style>()] };
+
+            Style? Small(string group, Style? worn)
+            {
+                if (worn is not { } large || parts[group, large.Template]["onMap"] is not { Exists: true } small) return worn;
+                return small.Text == "" ? null : large with { Template = small.Text };
+            }
         }
 
         public void Add()

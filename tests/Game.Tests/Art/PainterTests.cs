@@ -90,6 +90,30 @@ public sealed class PainterTests
         }
     }
 
+    [Fact]
+    public void On_the_map_no_outfit_is_so_wide_that_it_hides_others()
+    {
+        const int widest = 150;
+        // A picture leaves as much room on one side as on the other, so of a wide one only the painted part counts.
+        var tooWide =
+            from picture in painter.Names
+            where picture.Family == "people" && char.IsAsciiDigit(picture.Name[0])
+            let name = "5001:" + picture.Name
+            where painter.Find(name)!.Value.Size.X > widest && PaintedWidth(name) > widest
+            group name by name[..^1] into poses
+            select poses.Key;
+        Assert.Equal("", string.Join(' ', tooWide));
+    }
+
+    static int PaintedWidth(string name)
+    {
+        const byte visible = 100;
+        int width = painter.Find(name)!.Value.Pixels(1).Width;
+        byte[] pixels = painter.Paint(name, 1);
+        var painted = Enumerable.Range(0, pixels.Length / 4).Where(i => pixels[i * 4 + 3] > visible).Select(i => i % width).ToHashSet();
+        return painted.Max() - painted.Min();
+    }
+
     [Theory]
     [InlineData("people")]
     [InlineData("outfits")]
