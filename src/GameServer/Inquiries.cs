@@ -12,7 +12,7 @@ sealed class Inquiries(Database data, IslandClock clock, Accounts accounts, Noti
     /// <summary>A player can send so many in a day, and so many characters in each. The game itself takes up to 400.</summary>
     const int PerDay = 30, LengthMost = 2000;
 
-    const string Title = "おたより、うけとりました";
+    const string Title = "おたより、受け取りました";
     const string Text = """
         受付です。
         おたよりは、たしかにおあずかりしました。

@@ -39,7 +39,7 @@ public sealed partial class MainScene
             NpcFriendItemCategory.FAVORITE => ("は、大よろこび！", GAME_DEF.SE_66_FRIEND),
             NpcFriendItemCategory.LIKE => ("は、うれしそう。", GAME_DEF.SE_24_KIRA),
             NpcFriendItemCategory.HATE => ("は、こまっている……。", GAME_DEF.SE_23_SYOBO),
-            _ => ("は、うけとってくれた。", GAME_DEF.SE_69_POP),
+            _ => ("は、受け取ってくれた。", GAME_DEF.SE_69_POP),
         };
         Sound.playSE(sound);
         string points = gain == 0 ? "" : $"\nなかよし <color=#C9453B>{gain:+0;-0}pt</color>";
