@@ -87,9 +87,10 @@ sealed partial class Sketch : IDisposable
     public void Draw(SKCanvas canvas)
     {
         using var pen = new Pen(canvas);
-        foreach (var item in items)
-            if (item.HasOutline) pen.Silhouette(item, Outline);
+        int figure = items.TakeWhile(item => item.Kind is PieceKind.Flat or PieceKind.Light).Count();      // a sky or a glow behind it leaves its outline whole
         for (int i = 0; i < items.Count; i++)
+        {
+            if (i == figure) items.FindAll(item => item.HasOutline).ForEach(item => pen.Silhouette(item, Outline));
             switch (items[i].Kind)
             {
                 case PieceKind.Part: pen.Part(items[i], items.Skip(i + 1).TakeWhile(inner => inner.Kind != PieceKind.Part)); break;
@@ -98,6 +99,7 @@ sealed partial class Sketch : IDisposable
                 case PieceKind.Line: pen.Line(items[i].Path, items[i].Colour, items[i].Width, items[i].Opacity); break;
                 case PieceKind.Limb: pen.Limb(items[i]); break;
             }
+        }
     }
 
     public void Dispose()
