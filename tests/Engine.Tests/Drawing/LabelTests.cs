@@ -15,7 +15,7 @@ public sealed class LabelTests : Stage
     [InlineData("あいうえおっっ", "あいうえ/おっっ")]
     [InlineData("あ\nいうえおかき", "あ/いうえおか/き")]
     [InlineData("Lv and HP 1000", "Lv and HP/1000")]                           // words stay whole, the space goes
-    [InlineData("<size=50%>あいうえおかきくけこ</size>さ", "あいうえおかきくけこ/さ")]
+    [InlineData("<size=50%>あいうえおかきくけこ</size>さし", "あいうえおかきくけこ/さし")]
     [InlineData("Wwwwwwwwwwwwww", "Wwwwww/wwwwww/ww")]                       // what has no end is cut
     public void Lines_end_where_Japanese_allows(string text, string lines)
     {
@@ -40,6 +40,21 @@ public sealed class LabelTests : Stage
     [InlineData(11, 3, "少し大きいサカナが釣れる。ミミズは、やる気。", "少し大きい/サカナが釣れる。/ミミズは、やる気。")]
     public void Lines_end_between_phrases_and_one_more_is_used_where_it_fits(int letters, int rows, string text, string lines) =>
         Assert.Equal(lines, string.Join('/', Lines(text, new(letters * 20, rows * 28 + 1))));
+
+    [Fact]
+    public void Lines_before_the_last_stay_as_they_are_while_somebody_writes()
+    {
+        const string text = "きのう釣りをしていたら、ピグが海の上をふわふわ浮いていました。もう一度はじめてもなおりません。HP 1000です。";
+        string[] before = [];
+        for (int i = 1; i <= text.Length; i++)
+        {
+            string[] lines = [.. Lines(text[..i], new(240, 600), isTyped: true)];
+            Assert.True(lines.Length <= 2 || lines[..^2].SequenceEqual(before[..(lines.Length - 2)]), string.Join('/', lines));
+            before = lines;
+        }
+        Assert.Equal("きのう釣りをしていたら、", before[0]);
+        Assert.Equal("ピグが海の上をふわふわ浮", before[1]);
+    }
 
     [Fact]
     public void Preferred_is_exact_at_once()
@@ -100,23 +115,24 @@ public sealed class LabelTests : Stage
     }
 
     [Theory]
-    [InlineData("あいうえおかきくけこさし", "あいうえおか/きくけこさし")]
+    [InlineData("あいうえおかきくけこさしすせ", "あいうえおかき/くけこさしすせ")]
     [InlineData("Congratulations friend", "Congratulations/friend")]
     [InlineData("あしたは、ゆっくり来ます", "あしたは、/ゆっくり来ます")]      // even lines would cut ゆっくり
     [InlineData("さんじ町まであるいて行く", "さんじ町まであるいて/行く")]         // no name is cut before its 町
     [InlineData("お店のひとにありがとうと", "お店の/ひとにありがとうと")]        // a phrase ends, though not in the middle
     [InlineData("しるしがあります。\nしるしのない所へ行くのも正かいです", "しるしがあります。/しるしのない所へ/行くのも正かいです")]
     [InlineData("オーケストラオーケストラ", "オーケストラオーケストラ")]        // one word: drawn narrower
+    [InlineData("かんようしょくぶつえん", "かんようしょくぶつえん")]          // no good place, but hardly too wide
     public void Centred_lines_keep_words_whole_and_are_about_as_long_as_each_other(string text, string lines) =>
         Assert.Equal(lines, string.Join('/', Lines(text, new(200, 200), Align.Centre)));
 
-    static IEnumerable<string> Lines(string text, Vector2 room, Align align = Align.Left) =>
-        Set(text, room, align).Letters.GroupBy(l => l.Place.Y).Select(line => string.Concat(line.Select(l => text[l.At])).TrimEnd());
+    static IEnumerable<string> Lines(string text, Vector2 room, Align align = Align.Left, bool isTyped = false) =>
+        Set(text, room, align, isTyped).Letters.GroupBy(l => l.Place.Y).Select(line => string.Concat(line.Select(l => text[l.At])).TrimEnd());
 
-    static TextLayout Set(string text, Vector2 room, Align align = Align.Centre)
+    static TextLayout Set(string text, Vector2 room, Align align = Align.Centre, bool isTyped = false)
     {
         var layout = new TextLayout();
-        layout.Set(new(text, 500, 20, 0, 0, room, align));
+        layout.Set(new(text, 500, 20, 0, 0, room, align, isTyped));
         return layout;
     }
 

@@ -30,6 +30,9 @@ public sealed class Label : Drawn
     /// <summary>Added between letters.</summary>
     public float Spacing { get; set; }
 
+    /// <summary>Somebody writes in it: each line takes what it can, so that those before the last stay as they are.</summary>
+    public bool IsTyped { get; set; }
+
     /// <summary>Distance of two lines in units; 0: as the letters want it.</summary>
     public float LineSpacing { get; set; }
 
@@ -54,7 +57,7 @@ public sealed class Label : Drawn
     /// <summary>Where a caret in front of this letter stands, from the middle of the object's rectangle.</summary>
     internal Vector2 CaretAt(int letter) => Layout.Caret(letter);
 
-    TextStyle Style => new(Text ?? "", Weight, FontSize, Spacing, LineSpacing, Object.Size, Align);
+    TextStyle Style => new(Text ?? "", Weight, FontSize, Spacing, LineSpacing, Object.Size, Align, IsTyped);
 
     TextLayout Layout
     {

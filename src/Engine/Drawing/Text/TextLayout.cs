@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>How a text is to be set; measures in units.</summary>
-readonly record struct TextStyle(string Text, int Weight, float Size, float Spacing, float Pitch, Vector2 Room, Align Align);
+readonly record struct TextStyle(string Text, int Weight, float Size, float Spacing, float Pitch, Vector2 Room, Align Align, bool IsTyped = false);
 
 /// <summary>A set letter: its place on the baseline, from the middle of the room, y up.</summary>
 readonly record struct SetLetter(Font.Letter Shape, Vector2 Place, float Size, Color? Color, int At, bool IsWide);
 
 /// <summary>
 /// Sets a text in its room. Where that is only one line high, as for names, a text that is too wide is drawn
-/// narrower and at last cut; elsewhere it wraps, unless it is a single word in katakana that fits when it is narrower.
+/// narrower and at last cut; elsewhere it wraps, unless that would cut a word and narrower letters fit.
 /// </summary>
 sealed class TextLayout
 {
@@ -68,8 +68,16 @@ sealed class TextLayout
         Split();
         float widest = 0;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
-        if (widest > room && (oneLine || widest * Narrowest <= room && letters.TrueForAll(static l => Wrap.IsKatakana(l.Rune)))) Shrink(room);
-        else if (room > 0 && widest > room) Fill(room, height);
+        if (widest > room && oneLine) Shrink(room);
+        else if (widest > room && room > 0)
+        {
+            Fill(room, height);
+            if (written.Count == 1 && !style.IsTyped && widest * NarrowestForWords() <= room)
+            {
+                Split();
+                Shrink(room);
+            }
+        }
         Place(height, widest);
     }
 
@@ -103,18 +111,34 @@ sealed class TextLayout
         }
     }
 
+    /// <summary>What it costs to end a line behind a letter. Where somebody writes, all places that are allowed are alike.</summary>
+    float CostBehind(int i)
+    {
+        float cost = Wrap.Cost(i > 0 ? letters[i - 1].Rune : 0, letters[i].Rune, letters[i + 1].Rune);
+        return style.IsTyped && cost < Wrap.Never ? 0 : cost;
+    }
+
+    /// <summary>How narrow letters may be rather than to wrap so: fairly for the sake of a name, hardly for another word.</summary>
+    float NarrowestForWords()
+    {
+        float dearest = 0;
+        foreach (var line in lines) if (line.To < letters.Count) dearest = MathF.Max(dearest, CostBehind(line.To - 1));
+        return dearest >= Wrap.Name ? Narrowest : dearest >= Wrap.Word ? 0.9f : 1;
+    }
+
     /// <summary>
     /// Breaks a written line where that costs least, all ends taken together. The last line may be short, but not if they are
     /// centred: those become about equally long.
     /// </summary>
     void Fill(int from, int to, float room, float lineCost)
     {
-        bool isCentred = style.Align is Align.Centre or Align.Top or Align.Bottom;
+        float emptyCost = style.IsTyped ? 0 : EmptyCost;
+        float lastEmptyCost = style.Align is Align.Centre or Align.Top or Align.Bottom ? 0.98f * emptyCost : 0;
         ends.Clear();
         ends.Add(default);
         for (int i = from; i < to; i++)
         {
-            float own = i + 1 == to ? 0 : lineCost + Wrap.Cost(i > from ? letters[i - 1].Rune : 0, letters[i].Rune, letters[i + 1].Rune);
+            float own = i + 1 < to ? lineCost + CostBehind(i) : 0;
             ends.Add(new() { Advance = Advance(letters[i]), Own = own, Cost = float.MaxValue });
         }
         var all = CollectionsMarshal.AsSpan(ends);
@@ -132,9 +156,8 @@ sealed class TextLayout
                     ink = MathF.Min(width + end.Advance - style.Spacing, room);
                 }
                 width += end.Advance;
-                float cost = all[start].Cost + end.Own, left = 1 - ink / room;
-                if (i < all.Length - 1 || isCentred) cost += EmptyCost * left * left;
-                if (cost < end.Cost) (end.Cost, end.Start, end.Width) = (cost, start, ink);
+                float left = 1 - ink / room, cost = all[start].Cost + end.Own + (i < all.Length - 1 ? emptyCost : lastEmptyCost) * left * left;
+                if (cost <= end.Cost) (end.Cost, end.Start, end.Width) = (cost, start, ink);
             }
         }
         int first = lines.Count;

@@ -9,10 +9,10 @@ namespace Engine;
 static class Wrap
 {
     /// <summary>
-    /// What it costs to end a line: behind a sentence, a pause or a phrase, between parts of a phrase, behind a の that may belong
-    /// to a word, within a word, within a name in katakana.
+    /// What it costs to end a line: behind a sentence, a pause or a phrase, between parts of a phrase, behind a の or と that may
+    /// belong to a word, within a word, within a name in katakana.
     /// </summary>
-    const float Sentence = 0, Pause = 0.12f, Phrase = 0.25f, Part = 0.5f, Doubtful = 0.9f, Word = 1, Name = 1.5f, Never = 1000;
+    public const float Sentence = 0, Pause = 0.12f, Phrase = 0.25f, Part = 0.5f, Doubtful = 0.9f, Word = 1, Name = 1.5f, Never = 1000;
 
     static readonly SearchValues<char> notFirst = SearchValues.Create(
         "、。，．,.・：:；;？?！!ー～〜…‥’”'\"）)〕]］｝}〉》」』】々ゝゞヽヾぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ%％℃♪★☆　");
@@ -47,15 +47,16 @@ static class Wrap
         if (Is(sentenceEnd, IsSpace(last) ? before : last)) return Sentence;
         if (Is(pause, last)) return Pause;
         if (Is(notLast, next)) return Phrase;
+        if (next is 'ん' or 'ン' or 'を') return Name;        // no word begins so
         var (left, right) = (ScriptOf(last), ScriptOf(next));
         if (Is(closing, last)) return right == Script.Hiragana ? Word : Phrase;
         return (left, right) switch
         {
             (Script.Katakana, Script.Katakana) => Name,
-            (Script.Katakana, Script.Hiragana) => Is(joining, next) ? Name : Part,
+            (Script.Katakana, Script.Hiragana) => Is(joining, next) ? Word : Part,
             (Script.Hiragana, Script.Hiragana) => WithinHiragana(before, (char)last, (char)next),
             (Script.Hiragana, _) => BehindHiragana(before, last, next),
-            (Script.Kanji, Script.Katakana or Script.Latin) or (Script.Katakana, _) => Part,
+            (Script.Kanji, Script.Katakana or Script.Latin) => Part,
             _ => Word,
         };
     }
@@ -72,9 +73,9 @@ static class Wrap
 
     static float BehindHiragana(int before, int last, int next)
     {
-        if (last is 'お' or 'ご' || last == 'か' && ScriptOf(before) == Script.Kanji) return Word;      // お茶, 三か所
+        if (last is 'お' or 'ご' || last == 'か' && ScriptOf(before) == Script.Kanji || last == 'に' && next == '入') return Word;  // お茶, 三か所, 手に入れる
         if (Is(wordEnd, last)) return Phrase;
-        return ScriptOf(before) == Script.Hiragana && !Is(placeNouns, next) ? Part : Word;
+        return IsKatakana(next) || ScriptOf(before) == Script.Hiragana && !Is(placeNouns, next) ? Part : Word;
     }
 
     /// <summary>
@@ -87,14 +88,16 @@ static class Wrap
         return last switch
         {
             'を' => Phrase,
-            'が' when (isBehindNoun ? !"かけだねらりる".Contains(next) : "あおこちつなのはひふほもゆ".Contains(next)) => Phrase,
+            'が' when (isBehindNoun ? !"かけだねらりる".Contains(next) : "あおこちつなのはひふほもゆわ".Contains(next)) => Phrase,
             'に' when (isBehindNoun ? !"だはもよ".Contains(next) : "いうかきしすそたつなのひふぶまむやわ".Contains(next)) => Phrase,
             'の' when (isBehindNoun ? !"こだでとびほみもよ".Contains(next) : "あいえおけごしずそちつてなひふぶめやゆわ".Contains(next)) => Phrase,
             'な' when IsKatakana(before) && !"のらん".Contains(next) => Phrase,
             'は' when "おすどまも".Contains(next) => Phrase,
-            'も' when "あおこすなふまわ".Contains(next) => Phrase,
+            'も' when "あおすなふまわ".Contains(next) => Phrase,
             'て' when "いおくしみ".Contains(next) => Part,
+            'い' or 'う' or 'く' when next == 'お' => Phrase,
             'の' => Doubtful,
+            'と' when "あうおくさしすたひびふまやわ".Contains(next) => Doubtful,
             _ => Word,
         };
     }

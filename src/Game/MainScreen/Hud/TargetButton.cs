@@ -13,8 +13,6 @@ public sealed class TargetButton : Component
     /// <summary>Height of the verb: below a face, and alone.</summary>
     const float VerbLow = -31, VerbMiddle = 4;
 
-    const int LettersInLine = 8;
-
     [Wired] Image m_icon;
     [Wired] Label m_name, m_buttonText;
     [Wired] GameObject m_plate;
@@ -41,8 +39,6 @@ public sealed class TargetButton : Component
     {
         if (!IsNew(eventID)) return;
         bool isCompany = eventID == CompanyDoor && UserData.Instance.eventData.IsOver(CompanyKnown);
-        // A long name breaks between the house and its room, not within a word.
-        if (name.Length > LettersInLine) name = name.Replace(' ', '\n');
         Show(isCompany ? "ホワイトHL社" : name, GAME_DEF.DOOR_BTN_TEXT);
     }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 using static Game.MasterData.ItemData;
@@ -79,7 +78,7 @@ public sealed class MoyougaeNode : Component
         bool isGot = UserData.Instance.itemData.IsGetItem(item.id);
         icon.SetItem(item.id, isUsed);
         icon.SetOwned(isGot);
-        itemName.Text = isGot ? ItemCard.NameInTwoLines(item.name, itemName) : "？？？";
+        itemName.Text = isGot ? item.name : "？？？";
         numPlate.Active = isGot && freeCount is not null && item.category is ItemCategory.IKESU_ACCESSORY;
         itemNum.Text = "×" + Pro.FromNumberToStringWithLimit(freeCount ?? 0, NumLimit);
 

@@ -46,17 +46,4 @@ public sealed class ItemCard : Component
             ("もっている数", "×" + Pro.FromNumberToStringWithLimit(UserData.Instance.itemData.GetItemCount(item.id))),
         _ => (GAME_DEF.ITEM_CATEGORY[(int)item.category].Replace('_', 'の'), ""),
     };
-
-    /// <summary>Breaks a name that is too long for a line between two words, if the label is high enough for two lines.</summary>
-    public static string NameInTwoLines(string name, Label label)
-    {
-        const string rod = "ロッド";
-        int letters = LettersIn(label);
-        if (name.Length <= letters || label.Object.Size.Y < 2 * label.FontSize) return name;
-        int at = name.EndsWith(rod, StringComparison.Ordinal) ? name.Length - rod.Length
-            : "・のな".Select(sign => name.LastIndexOf(sign, letters - 1) + 1).FirstOrDefault(end => end > 1 && name.Length - end <= letters);
-        return at > 0 ? name.Insert(at, "\n") : name;
-    }
-
-    static int LettersIn(Label label) => (int)(label.Object.Size.X / label.FontSize);
 }

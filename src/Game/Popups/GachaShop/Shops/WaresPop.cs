@@ -65,9 +65,8 @@ public sealed class WareNode : Component, INode
     /// <summary>A long name is never cut: outfits differ in their last letters alone. A cell has two lines for it, a row smaller letters.</summary>
     void ShowName(string name)
     {
-        bool isCell = noteText is null;
-        nameText.Text = isCell ? ItemCard.NameInTwoLines(name, nameText) : name;
-        if (!isCell) nameText.FontSize = name.Length > LongName ? 22 : 26;
+        nameText.Text = name;
+        if (noteText is not null) nameText.FontSize = name.Length > LongName ? 22 : 26;
     }
 }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Popups.GachaShop.Shops;
 using Game.Save;
 using Game.Ui;
 
@@ -44,7 +43,7 @@ public sealed class RodPointNode : Component, INode
     {
         if (GameMasterData.Instance.itemData.GetItemData(rodID) is not { } rod) return;
         itemImage.SetItem(rodID);
-        itemName.Text = ItemCard.NameInTwoLines(rod.name, itemName);
+        itemName.Text = rod.name;
         categoryText?.Text = GAME_DEF.ITEM_CATEGORY[(int)rod.category];
         itemRate.Text = $"{UserData.Instance.GetPointBonusFromID(rodID):F0}%";
     }
