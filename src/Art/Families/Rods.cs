@@ -14,7 +14,7 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     const float ShaftLength = 100, IllustrationSize = 280;
 
     /// <summary>How far ornaments and broad shafts may reach beyond the size of a picture.</summary>
-    const float Beyond = 44;
+    const float Beyond = 56;
 
     /// <summary>The sizes of the rods' own ornaments and of items on a shaft.</summary>
     const float OwnScale = 1.4f, ItemScale = 0.42f;

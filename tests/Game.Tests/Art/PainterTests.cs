@@ -76,18 +76,23 @@ public sealed class PainterTests
     [InlineData("items", "")]
     public void Nobody_is_cut_off_by_the_edge_of_a_picture(string family, string except)
     {
-        const byte solid = 200;
-        var chance = new Random(3);
-        var names = painter.Names.Where(n => n.Family == family).Select(n => n.Name).Where(name => except == "" || !name.EndsWith(except));
         // The drawings in items/ are frames and backdrops, which fill their pictures.
-        foreach (string name in names.Where(name => !name.StartsWith("items/")).OrderBy(_ => chance.Next()).Take(250))
-        {
-            var (width, height) = painter.Find(name)!.Value.Pixels(1);
-            byte[] pixels = painter.Paint(name, 1);
-            byte Alpha(int x, int y) => pixels[(y * width + x) * 4 + 3];
-            for (int x = 0; x < width; x++) Assert.True(Alpha(x, 0) < solid && Alpha(x, height - 1) < solid, name);
-            for (int y = 0; y < height; y++) Assert.True(Alpha(0, y) < solid && Alpha(width - 1, y) < solid, name);
-        }
+        var names =
+            from picture in painter.Names
+            where picture.Family == family && !picture.Name.StartsWith("items/") && (except == "" || !picture.Name.EndsWith(except))
+            select picture.Name;
+        string[] cutOff = [.. names.AsParallel().Where(IsCutOff).Order()];
+        Assert.True(cutOff is [], string.Join(' ', cutOff));
+    }
+
+    static bool IsCutOff(string name)
+    {
+        const byte solid = 200;
+        var (width, height) = painter.Find(name)!.Value.Pixels(1);
+        byte[] pixels = painter.Paint(name, 1);
+        bool IsSolid(int x, int y) => pixels[(y * width + x) * 4 + 3] >= solid;
+        return Enumerable.Range(0, width).Any(x => IsSolid(x, 0) || IsSolid(x, height - 1))
+            || Enumerable.Range(0, height).Any(y => IsSolid(0, y) || IsSolid(width - 1, y));
     }
 
     [Fact]
