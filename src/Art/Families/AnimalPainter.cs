@@ -46,6 +46,17 @@ sealed class AnimalPainter(Part parts, Part hats)
     })
     { Pivot = new(76, 156) };
 
+    /// <summary>The animal as a list shows it: filling its cell, with lines as strong as its neighbours'.</summary>
+    public Picture Portrait(Animal animal, float size)
+    {
+        const float strength = 0.9f;
+        var listed = animal with { Listed = true };
+        var seen = Standing().Painted();
+        return Standing(strength * MathF.Max(seen.Width, seen.Height) / size).Filling(size);
+
+        Picture Standing(float lines = 1) => new(PersonPainter.Width, PersonPainter.Height, canvas => Draw(canvas, listed, 'c', lines));
+    }
+
     /// <summary>Whether such an animal can show this mood.</summary>
     public bool Knows(Animal animal, string mood) =>
         mood != Animal.Calm && parts["kinds"].Names.Contains(animal.Kind) && parts["faces"].Names.Contains(mood);
@@ -116,6 +127,11 @@ sealed class AnimalPainter(Part parts, Part hats)
         float scale = parts["scale"].Number;
         var body = Shapes.Scale(scale, scale, Soles);
         if (animal.Listed) body = body.PreConcat(SKMatrix.CreateTranslation(0, -costume["list", "lift"].Number));
+        if (animal.Listed && costume["list", "figure"] is { Exists: true } figure)
+        {
+            sketch.Add(figure, dyes, body);
+            return;
+        }
         foreach (var piece in parts["frames"][frame.ToString()].Pieces)
         {
             if (piece.Kind != PieceKind.Use)

@@ -36,7 +36,7 @@ sealed class Animals : IFamily
         if (name.EndsWith(IconEnd, StringComparison.Ordinal))
         {
             if (!rows.TryGetValue(name[..^IconEnd.Length], out var shown)) return null;
-            return painter.Body(Animal.Read(shown) with { Listed = true }, 'c').Filling(IconSize);
+            return painter.Portrait(Animal.Read(shown), IconSize);
         }
         string? mood = null;
         if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
