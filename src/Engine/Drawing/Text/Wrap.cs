@@ -28,6 +28,9 @@ static class Wrap
     /// <summary>Hiragana that go on with a phrase behind a word in katakana: particles, and endings such as さん and から.</summary>
     static readonly SearchValues<char> joining = SearchValues.Create("のはがをにでともへだよかくさなばねん");
 
+    /// <summary>Nouns that lean on what stands before them, as in 来た時 and 箱の中.</summary>
+    static readonly SearchValues<char> leaning = SearchValues.Create("時中上下所分方");
+
     /// <summary>Second halves of names like さんじ町, which begin with hiragana.</summary>
     static readonly SearchValues<char> placeNouns = SearchValues.Create(
     [
@@ -74,7 +77,7 @@ static class Wrap
     static float BehindHiragana(int before, int last, int next)
     {
         if (last is 'お' or 'ご' || last == 'か' && ScriptOf(before) == Script.Kanji || last == 'に' && next == '入') return Word;  // お茶, 三か所, 手に入れる
-        if (Is(wordEnd, last)) return Phrase;
+        if (Is(wordEnd, last)) return Is(leaning, next) ? Part : Phrase;
         return IsKatakana(next) || ScriptOf(before) == Script.Hiragana && !Is(placeNouns, next) ? Part : Word;
     }
 
