@@ -104,19 +104,32 @@ public sealed class PainterTests
             from picture in painter.Names
             where picture.Family == "people" && char.IsAsciiDigit(picture.Name[0])
             let name = "5001:" + picture.Name
-            where painter.Find(name)!.Value.Size.X > widest && PaintedWidth(name) > widest
+            where painter.Find(name)!.Value.Size.X > widest && PaintedSize(name).Width > widest
             group name by name[..^1] into poses
             select poses.Key;
         Assert.Equal("", string.Join(' ', tooWide));
     }
 
-    static int PaintedWidth(string name)
+    [Fact]
+    public void On_the_map_no_costume_is_much_larger_than_the_pig()
+    {
+        const int widest = 100, highest = 90;
+        var tooLarge =
+            from picture in painter.Names
+            where picture.Name.StartsWith("pig") && !picture.Name.EndsWith('u')      // that one is a face
+            let size = PaintedSize(picture.Name)
+            where size.Width > widest || size.Height > highest
+            select $"{picture.Name} {size}";
+        Assert.Equal("", string.Join(", ", tooLarge));
+    }
+
+    static (int Width, int Height) PaintedSize(string name)
     {
         const byte visible = 100;
         int width = painter.Find(name)!.Value.Pixels(1).Width;
         byte[] pixels = painter.Paint(name, 1);
-        var painted = Enumerable.Range(0, pixels.Length / 4).Where(i => pixels[i * 4 + 3] > visible).Select(i => i % width).ToHashSet();
-        return painted.Max() - painted.Min();
+        var painted = Enumerable.Range(0, pixels.Length / 4).Where(i => pixels[i * 4 + 3] > visible).ToList();
+        return (painted.Max(i => i % width) - painted.Min(i => i % width), (painted[^1] - painted[0]) / width);
     }
 
     [Theory]
