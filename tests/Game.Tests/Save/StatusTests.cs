@@ -58,7 +58,6 @@ public sealed class StatusTests : PlayerSave
         main.SetRechargeHPPer(1);
         Assert.Equal(1150, main.GetHP());
         User.eventData.SetEventState(17711, EventState.COMPLETE);
-        main.AddHP(0);
         Assert.Equal(150, main.GetHP());
 
         int HpAfter(double seconds)

@@ -43,7 +43,10 @@ public sealed class BattleButtonStatus : BattleStatus
         bool isHiding = isPossible == false && off.X < cover.X && off.Y < cover.Y;
         Fade(Object, isHiding);
         Fade(m_fishingButton.Object, isPossible == false && !isOfUse);
-        if (Object.ActiveInHierarchy && Player.GetHP() != m_hp) SetHP(Player.GetHP(), HitRank.NICE);
+        var (hp, max) = (Player.GetHP(), Player.GetMaxHP());
+        if (!Object.ActiveInHierarchy || (hp, max) == (m_hp, m_maxHP)) return;
+        m_maxHP = max;
+        SetHP(hp, HitRank.NICE);
     }
 
     static void Fade(GameObject part, bool isSheer)

@@ -184,7 +184,8 @@ public sealed class UserMainData : ValueStore
 
     // HP
 
-    public int GetHP() => Int("MainState.Hp");
+    /// <summary>Never more than fit: what the last night has lent goes with it.</summary>
+    public int GetHP() => Math.Min(Int("MainState.Hp"), GetMaxHP());
 
     /// <summary>It is the story's last night: its neighbours lend the player their strength.</summary>
     public bool IsLastNight => User.eventData.IsUnderWay(17711);
