@@ -17,8 +17,9 @@ public abstract class CatalogPop : PagedPop
     [Wired] List<Image> tabImages;
     [Wired] List<Image>? filterImages;
 
-    int currentTab;
     ItemFilter filter;
+
+    protected int currentTab { get; private set; }
 
     /// <summary>All items of the tab.</summary>
     protected List<int> itemIDList { get; private set; } = [];

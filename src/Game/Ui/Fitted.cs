@@ -10,6 +10,12 @@ public sealed class Fitted : Component
     /// <summary>Colour of what the player does not know yet.</summary>
     public Color Shape { get; set; } = Inks.Shape;
 
+    /// <summary>The picture stands on the lower edge of its place, not in the middle.</summary>
+    public bool Stands { get; set; }
+
+    /// <summary>How many times its own size the picture may get.</summary>
+    public float Largest { get; set; } = float.MaxValue;
+
     /// <param name="isKnown">False: its shape alone.</param>
     public void Show(Sprite? sprite, bool isKnown = true)
     {
@@ -18,5 +24,7 @@ public sealed class Fitted : Component
         if (sprite is null) return;
         picture.SetNativeSize();
         Pro.ChangeRectSize(picture.Object, Object, SIZE_CHANGE.BOTH);
+        picture.Object.Size *= Math.Min(1, Largest * sprite.Size.X / picture.Object.Size.X);
+        if (Stands) picture.Object.Y = (picture.Object.Size.Y - Object.Size.Y) / 2;
     }
 }

@@ -11,18 +11,15 @@ public sealed class KisekaePop : CatalogPop
 {
     public const int BtnLeft10 = 7, BtnRight10 = 8;
 
-    const float HopHeight = 22, HopSeconds = 0.32f;
+    /// <summary>One for each tab, with the tab's kind of thing in front.</summary>
+    [Wired] List<DressingStage> stages;
 
-    [Wired] PlayerFigure playerFigure;
-    [Wired] Image rodImage, shipImage, pigImage;
     [Wired] Label itemName, compPer;
     [Wired] Button left10Button, right10Button;
     [Wired] GameObject noItem;
 
     /// <summary>One on each tab.</summary>
     [Wired] List<GameObject> newMarks;
-
-    Tween? hop;
 
     /// <summary>Something has been put on since the window opened.</summary>
     bool isChangeFlag;
@@ -35,6 +32,8 @@ public sealed class KisekaePop : CatalogPop
     static UserData User => UserData.Instance;
     static UserSystemData Looks => User.systemData;
     static ItemData Items => GameMasterData.Instance.itemData;
+
+    DressingStage Stage => stages[currentTab];
 
     int Worn => category switch
     {
@@ -51,7 +50,6 @@ public sealed class KisekaePop : CatalogPop
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         isChangeFlag = false;
-        ShowWorn();
         List(toStart: true);
         base.Open(willCloseCallback, didCloseCallback);
     }
@@ -65,34 +63,28 @@ public sealed class KisekaePop : CatalogPop
     /// <summary>Puts on an item of the tab that shows: in the save, on the map and on the stage.</summary>
     public void SetSelectItem(int id, GameManager world)
     {
-        hop?.Complete();
         switch (category)
         {
             case ItemCategory.SKIN:
                 Looks.SetBodySkinID(id);
                 world.player.SetBodySkin(null);
-                hop = rodImage.Hop(HopHeight, HopSeconds);          // in the hand of the figure, which jumps too
                 break;
             case ItemCategory.ROD:
                 Looks.SetRodSkinID(id);
                 world.player.SetRodSkin();
-                hop = rodImage.Hop(HopHeight, HopSeconds);
                 break;
             case ItemCategory.BOAT:
                 Looks.SetBoatSkinID(id);
                 world.player.SetBoatSkin();
-                hop = shipImage.Hop(HopHeight, HopSeconds);
                 break;
             default:
                 Looks.SetPigSkinID(id);
                 world.pig.ChangePigSkin();
-                hop = pigImage.Hop(HopHeight, HopSeconds);
                 break;
         }
         isChangeFlag = true;
-        ShowWorn();
-        if (category is ItemCategory.SKIN) playerFigure.Greet();
         UpdateNodes();
+        Stage.Hop(category);
     }
 
     protected override void Init()
@@ -114,6 +106,8 @@ public sealed class KisekaePop : CatalogPop
     protected override void UpdateNodes()
     {
         base.UpdateNodes();
+        foreach (var stage in stages) stage.Active = stage == Stage;
+        Stage.ShowWorn();
         (left10Button.IsDead, right10Button.IsDead, noItem.Active) = (leftButton.IsDead, rightButton.IsDead, Count == 0);
         compPer.Text = GAME_DEF.GetFractionText(itemIDList.Count(User.itemData.IsGetItem), itemIDList.Count);
         foreach (var (i, mark) in newMarks.Index()) mark.Active = User.itemData.GetCategoryNoticeFlag(Categories[i]);
@@ -124,14 +118,35 @@ public sealed class KisekaePop : CatalogPop
             var other => other?.name ?? "",
         };
     }
+}
 
-    void ShowWorn()
+/// <summary>The player's outfit, rod, boat and pig side by side, each as its list shows it.</summary>
+public sealed class DressingStage : Component
+{
+    const float HopHeight = 22, HopSeconds = 0.32f;
+
+    [Wired] Fitted outfit, rod, boat, pig;
+
+    Tween? hop;
+
+    public void ShowWorn()
     {
-        playerFigure.Wear(Looks.GetBodySkinID());
-        rodImage.Sprite = Content.Sprite($"{Looks.GetRodSkinID()}_d");
-        shipImage.Sprite = Content.Sprite($"{Looks.GetBoatSkinID()}_a");
-        pigImage.Sprite = Items.GetPigSkinSprite(Looks.GetPigSkinID());
+        var (looks, items) = (UserData.Instance.systemData, GameMasterData.Instance.itemData);
+        hop?.Complete();
+        outfit.Show(looks.GetBodySkinIcon(looks.GetBodySkinID()));
+        rod.Show(items.GetItemSprite(looks.GetRodSkinID()));
+        boat.Show(Content.Sprite($"{looks.GetBoatSkinID()}_a"));       // on the water; lists tilt it
+        pig.Show(items.GetItemSprite(looks.GetPigSkinID()));
     }
+
+    /// <summary>What has just been put on jumps.</summary>
+    public void Hop(ItemCategory kind) => hop = (kind switch
+    {
+        ItemCategory.SKIN => outfit,
+        ItemCategory.ROD => rod,
+        ItemCategory.BOAT => boat,
+        _ => pig,
+    }).Hop(HopHeight, HopSeconds);
 }
 
 /// <summary>A cell with something to wear. Its "new" mark stays until the cell shows something else.</summary>

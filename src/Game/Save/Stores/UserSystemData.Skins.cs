@@ -95,10 +95,12 @@ public sealed partial class UserSystemData
     public Sprite? GetBodySkinSprite(string frame) => Content.Sprite($"{WornBy(GetBodySkinID())}{GetBodySkinID()}{frame}");
 
     public Sprite? GetBodySkinFrontSprite() => GetBodySkinFrontSprite(GetBodySkinID());
-    public Sprite? GetBodySkinFrontSprite(int id) => id is > 5000 and <= 6000 ? Content.Sprite($"{WornBy(id)}{id}g") : GetBodySkinFrontSprite(5001);
+    public Sprite? GetBodySkinFrontSprite(int id) => Content.Sprite(InOutfit(id) + "g");
 
-    /// <summary>The player in an outfit, for a cell of a list.</summary>
-    public Sprite? GetBodySkinIcon(int id) => Content.Sprite($"{WornBy(id)}{id}_icon");
+    /// <summary>The player in an outfit as lists show it: with all that there is only room for off the map, and without a margin.</summary>
+    public Sprite? GetBodySkinIcon(int id) => Content.Sprite(InOutfit(id) + "_icon");
+
+    string InOutfit(int id) => id is > 5000 and <= 6000 ? WornBy(id) + id : "5001";
 
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
     string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PersonKey) is var person and not 0 ? person : LastPerson)}:";
