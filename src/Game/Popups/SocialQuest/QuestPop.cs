@@ -24,6 +24,9 @@ public sealed class QuestPop : PopBase
     [Wired] Label questText;
     [Wired] List<Image> btnImage;
     [Wired] GameObject noQuestObj;
+
+    /// <summary>On the season's tab, while a reward waits there: the button that opens this window counts only those of the regular quests.</summary>
+    [Wired] GameObject seasonMark;
     [Wired] MyInfiniteScroller sc;
 
     List<QuestParam> questList = [], seasonList = [];
@@ -81,6 +84,7 @@ public sealed class QuestPop : PopBase
             questText.Text += $"（{GameUtils.DateText(season.LastMinute)}）まで公開";
         sc.Reset(Shown.Count, toTop);
         noQuestObj.Active = Shown.Count == 0;
+        seasonMark.Active = seasonList.Exists(quest => Quests.GetQuestState(quest.id) == QuestState.CLEAR);
     }
 
     static IEnumerable<QuestParam> Params(IEnumerable<int> ids) =>
