@@ -161,7 +161,7 @@ public sealed class ActionErrorPop : PopBase
         ERROR_TYPE.DisableFriend => "いまは会いに行けません。\nるすのようです。",
         ERROR_TYPE.VerDiff => "ゲームの版がちがうので\n会いに行けません。",
         ERROR_TYPE.Limitation => "いまは、ここを\nはなれられません。",
-        ERROR_TYPE.ZukanLost => "いきもの図鑑が\n見つかりません……。",
+        ERROR_TYPE.ZukanLost => "生き物図鑑が\n見つかりません……。",
         ERROR_TYPE.Scenario67 => "いまは、それどころでは\nありません。",
         _ => "いまは、できません。",
     };

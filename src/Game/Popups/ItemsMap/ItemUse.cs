@@ -12,7 +12,7 @@ public readonly record struct ItemUse(string Word = "", bool IsEnabled = false, 
     /// <summary>The tank polish, which only a scene of the story uses.</summary>
     const int TankPolish = 22;
 
-    const string InFights = "バトル用", OnTheShore = "釣るまえに", NotHungry = "HP満タン", Running = "効果中", NeedsRadar = "本体がない";
+    const string InFights = "バトル用", OnTheShore = "釣るまえに", NotHungry = "HP満タン", Running = "効果中", NeedsRadar = "たんちきがない";
 
     public static bool IsUsedOnRequest(int id) => id == TankPolish;
 
