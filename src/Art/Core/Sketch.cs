@@ -24,6 +24,9 @@ sealed partial class Sketch : IDisposable
     /// <summary>Only the space of drawn pieces is taken down, which is many times quicker. Such a sketch cannot be drawn.</summary>
     public bool OnlyMeasures { get; init; }
 
+    /// <summary>How everything that is added from now on is turned and moved, like somebody who bows.</summary>
+    public SKMatrix Stance { get; set; } = SKMatrix.Identity;
+
     SKRect measured;
 
     /// <summary>Adds all pieces of a part. Lines keep their widths when the place is scaled; limbs and wide lines grow.</summary>
@@ -38,6 +41,7 @@ sealed partial class Sketch : IDisposable
     public void Add(Piece piece, Colours colours, SKMatrix place)
     {
         if (colours[piece.Colour] is not { } colour) return;
+        place = Stance.PreConcat(place);
         float scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
         bool grows = piece.Kind == PieceKind.Limb || piece.Kind == PieceKind.Line && piece.Width > 2.3f;
         if (OnlyMeasures)
@@ -52,17 +56,23 @@ sealed partial class Sketch : IDisposable
 
     /// <summary>A closed shape with outline, contour and shade.</summary>
     public void Part(SKPath path, SKColor colour, bool warm = false, bool shade = true) =>
-        items.Add(new(PieceKind.Part, path, colour, 0, 1, Contour, shade ? ShadeDepth : 0, true, warm));
+        items.Add(new(PieceKind.Part, Standing(path), colour, 0, 1, Contour, shade ? ShadeDepth : 0, true, warm));
 
     /// <summary>A thick round line with outline and shade.</summary>
     public void Limb(SKPath path, float width, SKColor colour, bool warm = false, bool flatEnds = false) =>
-        items.Add(new(PieceKind.Limb, path, colour, width, 1, Contour, 1, true, warm, flatEnds));
+        items.Add(new(PieceKind.Limb, Standing(path), colour, width, 1, Contour, 1, true, warm, flatEnds));
 
     /// <summary>A fill inside the last part.</summary>
-    public void Inside(SKPath path, SKColor colour) => items.Add(new(PieceKind.In, path, colour, 0, 1, 0, 0, false, false));
+    public void Inside(SKPath path, SKColor colour) => items.Add(new(PieceKind.In, Standing(path), colour, 0, 1, 0, 0, false, false));
 
     /// <summary>A fill without outline.</summary>
-    public void Flat(SKPath path, SKColor colour, float opacity = 1) => items.Add(new(PieceKind.Flat, path, colour, 0, opacity, 0, 0, false, false));
+    public void Flat(SKPath path, SKColor colour, float opacity = 1) => items.Add(new(PieceKind.Flat, Standing(path), colour, 0, opacity, 0, 0, false, false));
+
+    SKPath Standing(SKPath path)
+    {
+        path.Transform(Stance);
+        return path;
+    }
 
     /// <summary>Moves every point of what has been added, so that straight pieces can become curved ones.</summary>
     public void Warp(Func<SKPoint, SKPoint> move)

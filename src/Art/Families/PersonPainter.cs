@@ -153,6 +153,7 @@ sealed class PersonPainter(Part parts, Templates templates)
             Marks("behind", body);
             if (person.IsOnShow) Marks(Setting, body);
             if (!seated && !fighting) Marks(Beside, body);
+            sketch.Stance = Stance;
             Carried("behind");
             if (facing != "U") Marks("back", body);
             else if (ShownInHand is { } hidden) Hold(hidden);
@@ -184,7 +185,19 @@ sealed class PersonPainter(Part parts, Templates templates)
             Carried("over");
             if (facing == "D" && ShownInHand is { } thing) Hold(thing);
             if (HoldsInFront) Fingers();
+            sketch.Stance = SKMatrix.Identity;
             if (person.IsOnShow) Marks(Foreground, body);
+        }
+
+        /// <summary>How somebody bows, leans or lies in a list: a mark's "stance" has degrees, and x and y of where his soles are then.</summary>
+        SKMatrix Stance
+        {
+            get
+            {
+                var stances = person.Marks.Select(mark => parts["marks", mark.Template]["stance"].Numbers);
+                if (!person.IsOnShow || facing != "D" || stances.FirstOrDefault(n => n.Length > 0) is not [var degrees, var x, var y]) return SKMatrix.Identity;
+                return Shapes.Place(x, y).PreConcat(SKMatrix.CreateRotationDegrees(degrees)).PreConcat(Shapes.Place(-Soles.X, -Soles.Y));
+            }
         }
 
         public void AddHead()
