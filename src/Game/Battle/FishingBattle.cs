@@ -51,6 +51,7 @@ public sealed partial class FishingBattle : BattleBase
         m_battleUI.SetActive(true);
         m_battleUI.SetBackButtonActive(true);
         Angler.FishingStart();
+        FightCamera.ShowLine(Angler.GetPos(), Angler.GetCastPos() - new Vector2(0, MapLayer.SOLES));
         (m_fishingFlg, waited) = (true, 0);
     }
 

@@ -21,10 +21,13 @@ public sealed class FightCamera : Component
 
     public void Init(VirtualCamera worldCamera) => (camera, usual, size) = (worldCamera, worldCamera.Size, worldCamera.Size);
 
+    /// <summary>While he waits for a bite, nothing may hide the angler, his line or its float. The view stays as it is.</summary>
+    public static void ShowLine(Vector2 player, Vector2 water) => Scenery.Arena = (Around(player).Grow(-25), Between(player, water).Grow(12));
+
     /// <summary>Frames the player and an enemy that reaches from one point to another.</summary>
     public void Show(Vector2 player, Vector2 head, Vector2 tail)
     {
-        Rect angler = new(player - belowAngler, player + aboveAngler), enemy = new(Vector2.Min(head, tail), Vector2.Max(head, tail));
+        Rect angler = Around(player), enemy = Between(head, tail);
         Vector2 min = Vector2.Min(angler.Min, enemy.Min - roundEnemy), max = Vector2.Max(angler.Max, enemy.Max + roundEnemy);
         var fit = (free.Max - free.Min) / (max - min);
         float scale = MathF.Min(Closest, MathF.Min(fit.X, fit.Y));
@@ -47,6 +50,9 @@ public sealed class FightCamera : Component
     }
 
     protected override void OnDestroy() => Scenery.Arena = null;
+
+    static Rect Around(Vector2 player) => new(player - belowAngler, player + aboveAngler);
+    static Rect Between(Vector2 from, Vector2 to) => new(Vector2.Min(from, to), Vector2.Max(from, to));
 
     void ZoomTo(float wanted, float sec)
     {

@@ -22,7 +22,7 @@ public sealed class Scenery : Component
     /// <summary>The figure that scenery must not hide.</summary>
     public static GameObject? Watched { get; set; }
 
-    /// <summary>Where both sides of a fight are: what would hide either of them all but vanishes.</summary>
+    /// <summary>Where the angler is, and his line or what he fights: what would hide either of them all but vanishes.</summary>
     public static (Rect Player, Rect Enemy)? Arena { get; set; }
 
     /// <summary>Puts a picture with its ground line at a place, counted from this object.</summary>
