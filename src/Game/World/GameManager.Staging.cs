@@ -39,8 +39,14 @@ public sealed partial class GameManager
     public bool IsFade(int layer) => GetFade(layer).FadeFlag;
     public float GetFadeAlpha(int layer) => GetFade(layer).FadeAlpha;
 
-    /// <summary>Uncovers the view; wait on the result for the end.</summary>
-    public Wait FadeIn(int layer, float sec) => GetFade(layer).FadeIn(sec);
+    /// <summary>Uncovers the view; wait on the result for the end. Out of the dark it shows at once what the cameras look at, not their way there.</summary>
+    public Wait FadeIn(int layer, float sec)
+    {
+        if (GetFadeAlpha(layer) >= 1)
+            foreach (var camera in (VirtualCamera[])[m_virtualCamera, m_eventCameraNear, m_eventCameraFar])
+                if (camera.Active) camera.Snap();
+        return GetFade(layer).FadeIn(sec);
+    }
 
     /// <summary>Covers the view; wait on the result for the end.</summary>
     public Wait FadeOut(int layer, float sec) => GetFade(layer).FadeOut(sec);
