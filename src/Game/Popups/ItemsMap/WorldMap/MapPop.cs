@@ -29,11 +29,18 @@ public sealed class MapPop : PopBase
     /// <summary>To the right of here and below, the panel with the zoom slider lies over the map.</summary>
     static readonly Vector2 panelCorner = new(244, -123);
 
+    /// <summary>Half the height of a quest's mark together with the word above it, in units of the map.</summary>
+    const float HalfMark = 38;
+
     /// <summary>A pin's height on the screen.</summary>
     const float PinHeight = 54;
 
     /// <summary>Known names never look smaller than this share of their size, however far the map is zoomed out.</summary>
     const float LeastNameScale = 0.78f;
+
+    /// <summary>Where a name may stand, in lines above its place; unknown ones try only the first.</summary>
+    static readonly float[] shifts = [0, -0.6f, 0.6f, -1.2f, 1.2f, -1.8f, 1.8f, -2.4f, 2.4f, -3, 3];
+    const int UnknownShifts = 7;
 
     /// <summary>From where the words about a quest stand, at the map's lower edge, to its upper one.</summary>
     const float NoteRise = 748;
@@ -173,7 +180,7 @@ public sealed class MapPop : PopBase
         goalArrow.Object.Angle = GameUtils.GetAngle(ahead);
     }
 
-    /// <summary>Places the names clear of pins and of each other. Where room is short, unknown and far ones are left out first.</summary>
+    /// <summary>Places the names clear of pins, main quest and each other. Where room is short, unknown and far ones are left out first.</summary>
     void PlaceNames()
     {
         namesScale = md.lastScale;
@@ -183,13 +190,17 @@ public sealed class MapPop : PopBase
         var taken = targets.ConvertAll(target => target.Picture == JumpTargets.StonePicture
             ? (At: target.MarkAt / MAP_SCALE, Half: new Vector2(pin.X * 0.8f))
             : (At: target.MarkAt / MAP_SCALE + pin with { X = 0 }, Half: pin));
+        taken.AddRange(
+            from quest in quests
+            where quest.Label is not null
+            select (ClearOfPins(quest).At / MAP_SCALE + new Vector2(0, HalfMark), new Vector2(quest.Label!.Size.X / 2, HalfMark)));
         var nearestFirst = areaNames.OrderBy(area => Vector2.Distance(area.Value.At, playerBase.Anchored));
         foreach (var (id, (name, home)) in nearestFirst.OrderByDescending(area => JumpTargets.IsNamed(area.Key)))
         {
             float scale = JumpTargets.IsNamed(id) ? large : 1;
             var half = new Vector2(name.Preferred.X, name.FontSize) * scale / 2;
             var inside = home with { X = Math.Clamp(home.X, left + half.X, right - half.X) };
-            var free = ((float[])[0, -0.6f, 0.6f, -1.2f, 1.2f, -1.8f, 1.8f]).Select(lines => inside + new Vector2(0, lines * line))
+            var free = shifts.Take(JumpTargets.IsNamed(id) ? shifts.Length : UnknownShifts).Select(lines => inside + new Vector2(0, lines * line))
                 .Where(at => !taken.Exists(other => Math.Abs(other.At.X - at.X) < other.Half.X + half.X && Math.Abs(other.At.Y - at.Y) < other.Half.Y + half.Y))
                 .ToList();
             name.Active = free.Count > 0;
