@@ -32,6 +32,7 @@ public sealed class LabelTests : Stage
     [InlineData(7, 2, "カフェのついたて", "カフェの/ついたて")]
     [InlineData(7, 2, "しんじゅのかんむり", "しんじゅの/かんむり")]
     [InlineData(11, 2, "ちがうよ！　ピグは、こっちだ", "ちがうよ！/ピグは、こっちだ")]
+    [InlineData(5, 2, "ももいろさんご", "ももいろ/さんご")]
     [InlineData(8, 2, "ダイヤを1,000こもらう", "ダイヤを/1,000こもらう")]
     [InlineData(9, 2, "だれもいません。……いました。", "だれもいません。/……いました。")]
     [InlineData(5, 2, "サカナカレンダー", "サカナカレ/ンダー")]                                             // no good place: as it comes

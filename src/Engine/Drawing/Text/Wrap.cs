@@ -99,6 +99,7 @@ static class Wrap
             'も' when "あおすなふまわ".Contains(next) => Phrase,
             'て' when "いおくしみ".Contains(next) => Part,
             'い' or 'う' or 'く' when next == 'お' => Phrase,
+            'ろ' when before == 'い' && !"いだとなにのはへもりを".Contains(next) => Part,     // a colour, as in ももいろ
             'の' => Doubtful,
             'と' when "あうおくさしすたひびふまやわ".Contains(next) => Doubtful,
             _ => Word,
