@@ -39,6 +39,9 @@ public sealed class Season(SeasonalEventParam param)
 
     public Sprite? Picture(SeasonSpriteType type) => Master.seasonalEventData.GetSeasonSprite(type, Id);
 
+    /// <summary>Rewards can be taken a few days longer than points can be won.</summary>
+    public string RewardsUntil => GameUtils.DateText(param.LastMinute, "M/d H:mm");
+
     /// <summary>"Until …", with the end in this format.</summary>
     public string Period(string format) => GAME_DEF.SEASON_EVENT_PERIOD.Replace("TIME", GameUtils.DateText(param.endDate, format));
 }

@@ -11,7 +11,7 @@ public sealed class SeasonalPop : PopBase
     public const int BtnGacha = 2, BtnExplain = 3, BtnReceive = 4, BtnRod = 5;
 
     [Wired] MyInfiniteScroller sc;
-    [Wired] Label pointNum, playerName, endTime;
+    [Wired] Label pointNum, playerName, endTime, rewardsNote;
     [Wired] Image bgImage, logoImage, ptImage, gachaImage;
     [Wired] Fitted fishImage, presentImage;
 
@@ -52,6 +52,7 @@ public sealed class SeasonalPop : PopBase
         ptImage.Sprite = season.Picture(SeasonSpriteType.POINT);
         gachaImage.Sprite = season.Picture(SeasonSpriteType.GACHA_BANNER);
         endTime.Text = season.Period("yyyy/M/d H:mm");
+        rewardsNote.Text = $"ごほうびは、{season.RewardsUntil}まで もらえます";
         fishImage.Show(season.FishPictures.FirstOrDefault());
         presentImage.Show(season.Present is { } present ? GameMasterData.Instance.itemData.GetItemSprite(present.id) : null);
     }
