@@ -24,15 +24,23 @@ public sealed class MapUI : Component
     /// <summary>Steps to wait before the large map is ordered from the painters.</summary>
     const int Settled = 240;
 
+    /// <summary>How much of the map stays while it would hide where the story goes on.</summary>
+    const float Glassy = 0.3f;
+
     const float FieldSize = 18, PlaceSize = 22, QuestSize = 24, PersonSize = 7;
+
+    /// <summary>In the world, round a place: what is there, and the sign that floats over it.</summary>
+    static readonly Rect roundGoal = new(new(-40, -30), new(40, 100));
 
     [Wired] public GameObject button;
     [Wired] Image miniMap;
     [Wired] GameObject cursor;
     [Wired] Label areaName;
     [Wired] MapMarks marks;
+    [Wired] Group look;
 
     GameManager World = null!;
+    Vector2? goal;
     int stepCount;
 
     static GameMasterData Master => GameMasterData.Instance;
@@ -49,7 +57,9 @@ public sealed class MapUI : Component
     public void UpdateIcon()
     {
         Pan();
-        marks.Show(Places(), ICON_SCALE);
+        List<MapPlace> places = [.. Places()];
+        marks.Show(places, ICON_SCALE);
+        goal = places.FindLast(place => place.Quest is { eventCategory: EventData.EventCategory.MAIN }) is { Quest: not null } main ? main.At : null;
     }
 
     /// <summary>
@@ -67,10 +77,14 @@ public sealed class MapUI : Component
     {
         if (++stepCount % RefreshInterval == 0) UpdateIcon();
         else Pan();
+        look.Alpha = Scenery.Toward(HidesGoal() ? Glassy : 1, look.Alpha);
         if (stepCount == Settled) MapPop.Prepare();
         if (state == TouchState.None || isTouchGUI || pos == startPos) return;
         cursor.Angle = GameUtils.GetAngle(pos - startPos) - 90;
     }
+
+    bool HidesGoal() =>
+        goal is { } at && World.IsOutSide && Object.Bounds.Overlaps(new(Camera.Main.ToCanvas(at + roundGoal.Min), Camera.Main.ToCanvas(at + roundGoal.Max)));
 
     void Pan() => miniMap.Object.Local = -World.player.GetPos() / ICON_SCALE;
 
