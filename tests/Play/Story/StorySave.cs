@@ -128,6 +128,7 @@ static class StorySave
         main.AddExp(UserMainData.CalcTotalExp(stand.Level - 1));
         main.SetRechargeHPPer(1);
         main.SetMoney(stand.Coins);
+        User.aquaData.AddAqua();
         foreach (var fish in stand.Caught.Select(Master.fishData.GetFishData).OfType<FishParam>())
             User.fishData.SetFishState(fish.id, (fish.sizeMin + fish.sizeMax) / 2);
         var rods = sources["tables/items"].Rows
