@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.Ui;
@@ -15,6 +16,9 @@ public sealed class Fitted : Component
 
     /// <summary>How many times its own size the picture may get.</summary>
     public float Largest { get; set; } = float.MaxValue;
+
+    /// <summary>The size of the picture in its place.</summary>
+    public Vector2 Shown => picture.Object.Size;
 
     /// <param name="isKnown">False: its shape alone.</param>
     public void Show(Sprite? sprite, bool isKnown = true)

@@ -3,6 +3,7 @@ using Engine;
 using Game.Popups.Aquarium;
 using Game.Popups.ItemsMap;
 using Game.Save;
+using Game.Ui;
 using static Game.MasterData.ItemData;
 
 namespace Game.Tests.MainScreen;
@@ -127,6 +128,26 @@ public sealed class BagTests : IslandStage
         int last = AllRods()[^1];
         Bag.AddItem(FRIEND_ROD, 1);
         Assert.Equal(last + 1, AllRods()[^1]);
+    }
+
+    [Fact]
+    public void The_wardrobe_shows_outfits_as_its_list_does_and_keeps_everything_apart()
+    {
+        const int bush = 5015;
+        User.systemData.SetBodySkinID(bush);
+        var stages = main.Open<KisekaePop>().Object.All<DressingStage>();
+        Assert.Equal(CatalogPop.Tabs, stages.Count);
+        Assert.Contains(stages[0].Object.All<Image>(), image => image.Sprite == User.systemData.GetBodySkinIcon(bush));
+        foreach (var stage in stages)
+        {
+            List<(Vector2 At, Vector2 Half)> places = [.. stage.Object.All<Fitted>().Select(place => (place.Object.Local, place.Object.Size / 2))];
+            Assert.Equal(4, places.Count);
+            Assert.All(places, place => Assert.True(Fits(Vector2.Abs(place.At) + place.Half, stage.Object.Size / 2)));
+            foreach (var (i, one) in places.Index())
+                Assert.All(places[..i], other => Assert.False(Fits(Vector2.Abs(one.At - other.At), one.Half + other.Half)));
+        }
+
+        static bool Fits(Vector2 inner, Vector2 outer) => inner.X < outer.X && inner.Y < outer.Y;
     }
 
     [Fact]

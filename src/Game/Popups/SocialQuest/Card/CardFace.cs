@@ -1,6 +1,7 @@
 using Engine;
 using Game.Save;
 using Game.Server;
+using Game.Ui;
 
 namespace Game.Popups.SocialQuest;
 
@@ -46,29 +47,34 @@ public sealed class CardFace : Component
     }
 }
 
-/// <summary>A player with rod, pig and boat.</summary>
+/// <summary>A player with rod, pig and boat. Outfit and pig are seen as lists show them, since no map needs the room.</summary>
 public sealed class Angler : Component
 {
-    /// <summary>Places in the lists of pictures: from the front, upright, from the side.</summary>
-    const int Front = 6, Upright = 3, Side = 3;
+    /// <summary>Places in the lists of pictures: upright, from the side.</summary>
+    const int Upright = 3, Side = 3;
 
-    [Wired] Image playerImage, rodImage, pigImage, shipImage;
+    /// <summary>How far within the outline of the player and his things the hand holds the rod.</summary>
+    const float Hand = 18;
+
+    [Wired] Fitted player, pig;
+    [Wired] Image rodImage, shipImage;
 
     static ItemData Items => GameMasterData.Instance.itemData;
 
     public void ShowPlayer()
     {
         var own = UserData.Instance.systemData;
-        Show(own.GetBodySkinFrontSprite(), own.GetRodSkinID(), own.GetPigSkinID(), own.GetBoatSkinID());
+        Show(own.GetBodySkinIcon(own.GetBodySkinID()), own.GetRodSkinID(), own.GetPigSkinID(), own.GetBoatSkinID());
     }
 
-    public void Show(UserProfile profile) => Show(Items.GetSkinList(profile.BodySkin)[Front], profile.RodSkin, profile.PigSkin, profile.BoatSkin);
+    public void Show(UserProfile profile) => Show(Content.Sprite($"{profile.BodySkin}_icon"), profile.RodSkin, profile.PigSkin, profile.BoatSkin);
 
-    void Show(Sprite? body, int rod, int pig, int boat)
+    void Show(Sprite? body, int rod, int pigSkin, int boat)
     {
-        playerImage.Sprite = body;
+        player.Show(body);
+        pig.Show(Items.GetItemSprite(pigSkin));
         rodImage.Sprite = Items.GetRodSkinSpriteList(rod)[Upright];
-        pigImage.Sprite = Items.GetPigSkinSprite(pig);
+        rodImage.Object.X = player.Object.X + player.Shown.X / 2 - Hand;
         shipImage.Sprite = Items.GetBoatSpriteList(boat)[Side];
     }
 }
