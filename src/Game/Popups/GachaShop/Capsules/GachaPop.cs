@@ -12,7 +12,8 @@ public sealed class GachaPop : PopBase
     public const int BtnLineup = 2, BtnGacha = 3, BtnGacha10Ren = 4;
 
     [Wired] Label targetName;
-    [Wired] Image poster, lineupImage;
+    [Wired] Image poster;
+    [Wired] Fitted sample;
     [Wired] DrawPrices prices;
 
     public GachaEvent gachaEvent { get; private set; } = null!;
@@ -28,7 +29,7 @@ public sealed class GachaPop : PopBase
         var looks = UserData.Instance.systemData;
         targetName.Text = NameOf(gacha.category);
         poster.Sprite = GetGachaUI(gacha.id, GachaUIType.PREVIEW);
-        lineupImage.Sprite = looks.GetBodySkinFrontSprite(gacha.category is CapsuleCategory.SKIN ? gacha.gachaItem[0].id : looks.GetBodySkinID());
+        sample.Show(looks.GetBodySkinIcon(gacha.category is CapsuleCategory.SKIN ? gacha.gachaItem[0].id : looks.GetBodySkinID()));
         prices.Show(gacha.category);
     }
 
