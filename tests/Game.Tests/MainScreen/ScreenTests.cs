@@ -97,6 +97,7 @@ public sealed class ScreenTests : IslandStage
     [Fact]
     public void A_new_season_leads_to_the_title_but_not_in_the_middle_of_something()
     {
+        world.player.SetPos(new(300, -700));
         main.Open<CreditPop>();
         ServerClock.Set(new(2026, 12, 15));
         Seconds(6);
@@ -111,6 +112,7 @@ public sealed class ScreenTests : IslandStage
         told.onButtonFlag = ErrorPop.BtnClose;
         Seconds(3);
         Assert.Equal(MainEngine.TitleSceneName, Scenes.Current);
+        Assert.Equal(new(300, -700), User.systemData.GetStartPos());
     }
 
     /// <summary>Whoever was away for long finds that both dates have passed; each is counted once.</summary>
