@@ -26,7 +26,8 @@ public sealed class AllWindowsTests : IslandStage
         string[] sold = [.. items.Where(item => item.category is ItemData.ItemCategory.ROD or ItemData.ItemCategory.SKIN).Select(item => item.name)];
         (string Layout, string Label, IEnumerable<string> Names)[] places =
         [
-            ("TicketTradePop", "nameText", sold), ("ItemPop", "itemName", items.Where(item => item.category <= ItemData.ItemCategory.FOOD_STUFF).Select(item => item.name)),
+            ("TicketTradePop", "nameText", sold),
+            ("ItemPop", "itemName", items.Where(item => item.category <= ItemData.ItemCategory.FOOD_STUFF).Select(item => item.name)),
             ("AquaFishListPop", "fishName", fish), ("PassFishPop", "fishName", fish), ("TankPop", "fishName", fish), ("TuriResultPop", "fishName", fish),
             ("QuestPop", "title", quests), ("QuestTitleAnime", "m_questName", quests),
         ];
