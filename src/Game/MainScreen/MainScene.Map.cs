@@ -11,17 +11,6 @@ public sealed partial class MainScene
 {
     public void MapPopOpen() => pops.Get<MapPop>().Open(_gameManager);
 
-    /// <summary>Opens the map at the place where a quest goes on, if it has one.</summary>
-    internal void ShowOnMap(QuestParam quest)
-    {
-        if (MapPlaces.Quests(_gameManager, size: 0).Any(place => place.Quest == quest))
-        {
-            MapPopOpen();
-            pops.Get<MapPop>().ShowQuest(quest);
-        }
-        else PassingNote.Show("決まった行き先は、ありません。\n気ままに、すすめましょう。");
-    }
-
     /// <summary>Jumps to the chosen place, and closes the map with the windows that it was opened from.</summary>
     internal void JumpFromMap(MapJumpPop question)
     {

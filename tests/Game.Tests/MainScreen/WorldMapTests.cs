@@ -131,39 +131,6 @@ public sealed class WorldMapTests : IslandStage
         if (isPointedTo) Assert.False(Part("Goal").Bounds.Grow(arrow).Overlaps(Part("Slider").Bounds));
     }
 
-    /// <summary>Both from the list of quests and from the map one learns what is to be done, and where.</summary>
-    [Fact]
-    public void A_quest_that_is_pressed_shows_its_place_and_its_mark_says_what_to_do()
-    {
-        main.Open<QuestPop>();
-        Seconds(0.5f);
-        var list = main.pops.Get<QuestPop>();
-        int open = Enumerable.Range(0, 9).First(i => User.questData.GetInProgressEventID(list.GetQuestData(i)!.id) != -1);
-        var quest = list.GetQuestData(open)!;
-        Click(list.Object.All<Label>().First(label => label.Object.ActiveInHierarchy && label.Text == quest.title).Object.Bounds.Centre);
-        Assert.NotNull(main.pops.Shown<MapPop>());
-        Seconds(1);
-        var mark = Map.Object.All<MapMark>().Where(mark => mark.Object.ActiveInHierarchy).Select(mark => mark.Object.All<Image>()[0].Object.Bounds.Centre)
-            .MinBy(at => at.Length());
-        Assert.True(mark.Length() < 200, $"the place of {quest.title} is in the middle, not at {mark}");
-        Assert.True(IsSaid());
-        main.MapPopOpen();
-        Map.ShowGoal();
-        Seconds(2);
-        Assert.False(IsSaid());
-
-        Click(mark);
-        Assert.True(IsSaid());
-
-        bool IsSaid() => Map.Object.All<Label>().Any(label => label.Object.ActiveInHierarchy && label.Text == quest.title);
-
-        static void Click(Vector2 at)
-        {
-            Touch(at, at);
-            Seconds(0.5f);
-        }
-    }
-
     [Fact]
     public void The_wheel_keeps_what_is_under_the_pointer_and_stops_where_the_slider_does()
     {

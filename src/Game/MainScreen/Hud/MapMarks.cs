@@ -1,5 +1,4 @@
 using Engine;
-using Game.Popups.ItemsMap;
 
 namespace Game.MainScreen;
 
@@ -11,9 +10,6 @@ public sealed class MapMarks : Component
 
     readonly List<MapMark> marks = [];
 
-    /// <summary>Called for a mark that is touched; null: marks take no touches.</summary>
-    public Action<MapPlace>? Tapped { get; set; }
-
     /// <param name="places">From back to front.</param>
     /// <param name="scale">World units in a unit of the map.</param>
     public void Show(IEnumerable<MapPlace> places, float scale)
@@ -21,11 +17,7 @@ public sealed class MapMarks : Component
         int count = 0;
         foreach (var place in places)
         {
-            if (count == marks.Count)
-            {
-                marks.Add(mark.Object.Clone(Object).Get<MapMark>()!);
-                if (Tapped is { } tapped) marks[^1].Listen(tapped);
-            }
+            if (count == marks.Count) marks.Add(mark.Object.Clone(Object).Get<MapMark>()!);
             marks[count++].Show(place, scale);
         }
         foreach (var left in marks.Skip(count).Append(mark)) left.Active = false;
@@ -38,13 +30,8 @@ public sealed class MapMark : Component
     [Wired] Image icon;
     [Wired] Image? shadow, label;
 
-    MapPlace shown;
-
-    public void Listen(Action<MapPlace> tapped) => MapPin.Listen(icon.Object, () => tapped(shown));
-
     public void Show(MapPlace place, float scale)
     {
-        shown = place;
         Active = place.Picture is not null;
         if (place.Picture is not { } picture) return;
         Object.Anchored = place.At / scale;

@@ -33,7 +33,6 @@ static class PhoneButtons
         }, GAME_DEF.SE_19_CANSEL),
         On<QuestPop>(QuestPop.BtnQuest, (_, quests) => quests.SetButtonSprite(0)),
         On<QuestPop>(QuestPop.BtnSeasonal, (_, quests) => quests.SetButtonSprite(1)),
-        On<QuestPop>(QuestPop.BtnPlace, (main, quests) => main.ShowOnMap(quests.GetQuestData(quests.onButtonNo)!)),
 
         Closes<QuestResetPop>(),
         On<QuestResetPop>(QuestResetPop.BtnWatch, (_, _) => AdManager.Instance.PlayRewardedAd("QuestResetAd", _ => { }), sound: ""),

@@ -8,7 +8,7 @@ namespace Game.Popups.SocialQuest;
 /// <summary>What there is to do, and what has been done and not been paid for. The season has a tab of its own.</summary>
 public sealed class QuestPop : PopBase
 {
-    public const int BtnQuest = 2, BtnSeasonal = 3, BtnPlace = 4;
+    public const int BtnQuest = 2, BtnSeasonal = 3;
 
     const int Seasonal = 1;
 
@@ -122,7 +122,6 @@ public sealed class QuestNode : Component, INode
     public void OnUpdateData(int index, int range)
     {
         RowTap.Listen(rewardButton, Receive);
-        RowTap.Listen(Object, () => { if (waitingObj.Active) pop.PressRow(QuestPop.BtnPlace, index); });
         quest = index < range ? pop.GetQuestData(index) : null;
         Active = quest is not null;
         if (quest is null) return;
@@ -132,7 +131,8 @@ public sealed class QuestNode : Component, INode
         bool isOver = state is QuestState.CLEAR or QuestState.COMPLETE;
         typeImage.Sprite = Content.Sprite("クエスト_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]);
         title.Text = quest.title;
-        questText.Text = QuestTask.TextOf(quest);
+        questText.Text = quest.type is QuestData.QuestType.COUNT ? quest.textList.FirstOrDefault("")
+            : isOver ? quest.textList.LastOrDefault("") : quest.textList.ElementAtOrDefault(now) ?? "";
         taskText.Text = !isOver && GameMasterData.Instance.eventData.GetEventData(quests.GetInProgressEventID(quest.id)) is { } step ? QuestTask.Of(step) : "";
         progressObj.Active = taskText.Text == "";
         gauge.Fill = Math.Clamp((float)now / goal, 0, 1);

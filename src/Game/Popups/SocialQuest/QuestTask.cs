@@ -9,15 +9,6 @@ static class QuestTask
 {
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>What a quest says of the step that it has come to.</summary>
-    public static string TextOf(QuestParam quest)
-    {
-        var quests = UserData.Instance.questData;
-        return quest.type is QuestData.QuestType.COUNT ? quest.textList.FirstOrDefault("")
-            : quests.GetQuestState(quest.id) is UserQuestData.QuestState.CLEAR or UserQuestData.QuestState.COMPLETE ? quest.textList.LastOrDefault("")
-            : quest.textList.ElementAtOrDefault(quests.GetQuestProgress(quest.id)) ?? "";
-    }
-
     /// <summary>"小麦×3 を、ナブラへ": thing, number and person. A fish that the player has never caught stays a riddle.</summary>
     public static string Of(EventParam step)
     {

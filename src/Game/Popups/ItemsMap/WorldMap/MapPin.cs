@@ -19,14 +19,8 @@ public sealed class MapPin : Component
         picture.SetNativeSize();
         picture.Object.Name = target.Name;
         picture.Object.Pivot = new(0.5f, target.Picture == JumpTargets.StonePicture ? 0.5f : 0);
-        Listen(picture.Object, tapped);
-    }
-
-    /// <summary>Sets what a short touch on a mark of the map does.</summary>
-    internal static void Listen(GameObject mark, Action tapped)
-    {
         var (from, since) = (Vector2.Zero, 0.0);
-        MyClickManager.Instance.addEventListenerDownUp(mark, e => (from, since) = (new(e.x, e.y), Clock.Now), e =>
+        MyClickManager.Instance.addEventListenerDownUp(picture.Object, e => (from, since) = (new(e.x, e.y), Clock.Now), e =>
         {
             if (Clock.Now - since < TapSeconds && Vector2.Distance(from, new(e.x, e.y)) < TapWay) tapped();
         });

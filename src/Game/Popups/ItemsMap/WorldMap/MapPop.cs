@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Game.MainScreen;
-using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Ui;
 using Game.World;
@@ -42,9 +41,6 @@ public sealed class MapPop : PopBase
     static readonly float[] shifts = [0, -0.6f, 0.6f, -1.2f, 1.2f, -1.8f, 1.8f, -2.4f, 2.4f, -3, 3];
     const int UnknownShifts = 7;
 
-    /// <summary>From where the words about a quest stand, at the map's lower edge, to its upper one.</summary>
-    const float NoteRise = 748;
-
     /// <summary>The item whose picture stands for counters at which things are traded.</summary>
     const int TradeItem = 402;
 
@@ -53,9 +49,9 @@ public sealed class MapPop : PopBase
     [Wired] GameObject mapMoveArea, chart, mainTarget, playerBase;
     [Wired] MapMarks layerMarks, questMarks, labelledMarks;
     [Wired] MapPin pinBase;
-    [Wired] Label nameBase, buttonText, placeText, questTitle, questText;
+    [Wired] Label nameBase, buttonText, placeText;
     [Wired] Image showImage, playerImage, goalPicture, goalArrow;
-    [Wired] GameObject goalButton, questNote;
+    [Wired] GameObject goalButton;
 
     readonly Dictionary<int, (Label Label, Vector2 At)> areaNames = [];
     readonly List<GameObject> pins = [];
@@ -68,8 +64,6 @@ public sealed class MapPop : PopBase
 
     /// <summary>The map's scale for which the names are placed.</summary>
     float namesScale;
-
-    float noteY;
 
     /// <summary>The pin that was touched last.</summary>
     public JumpTarget Chosen => targets[onButtonNo];
@@ -98,7 +92,6 @@ public sealed class MapPop : PopBase
         ShowPins();
         ShowLayer();
         quests = [.. MapPlaces.Quests(world, QuestSize)];
-        questNote.Active = false;
         var looks = UserData.Instance.systemData;
         playerImage.Sprite = looks.GetBodySkinFrontSprite();
         playerBase.Anchored = PlayerPlace() / MAP_SCALE;
@@ -121,24 +114,9 @@ public sealed class MapPop : PopBase
         if (Goal is { } goal) md.GoTo(goal.At / MAP_SCALE);
     }
 
-    /// <summary>Brings the place at which a quest goes on into the middle, and says what is to be done there.</summary>
-    public void ShowQuest(QuestParam quest)
-    {
-        var at = quests.Find(place => place.Quest == quest).At;
-        md.GoTo(at / MAP_SCALE);
-        questNote.Y = noteY + (at.Y < 0 ? NoteRise : 0);            // what lies at the map's lower edge stays there
-        (questNote.Active, questTitle.Text, questText.Text) = (true, quest.title, QuestTask.TextOf(quest));
-    }
-
     protected override void Init()
     {
         expositionY = 0;
-        noteY = questNote.Y;
-        questMarks.Tapped = labelledMarks.Tapped = place =>
-        {
-            SoundManager.Instance.playSE(GAME_DEF.SE_18_OK);
-            ShowQuest(place.Quest!);
-        };
         SetButtons(BtnGoal, BtnFarther, BtnNearer, BtnClose, BtnLayer);
         slider.Init(md);
         pinBase.Active = nameBase.Active = false;
