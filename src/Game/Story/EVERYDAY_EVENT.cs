@@ -15,10 +15,10 @@ public sealed class EVERYDAY_EVENT : Stage
         Bread = 41005, Letter = 41011, Plank = 41065, DogAtHeel = 46072, Tampo = 41092, Bell = 41117, Raft = 41187, TeaForTwo = 41291, Juggler = 41318,
         Popcorn = 41325, Balloons = 41327, Hop = 41353, Luggage = 41355, Shark = 46056;
 
-    /// <summary>Signs and counters whose words the story changes.</summary>
-    const int RainSign = 1057, SnackSign = 1206, HallSign = 1454, SnackMart = 3017, SnackExchange = 3508, TripDesk = 5005;
+    /// <summary>Signs and counters whose words the story changes, and the captain's.</summary>
+    const int RainSign = 1057, SnackSign = 1206, HallSign = 1454, SnackMart = 3017, SnackExchange = 3508, TripDesk = 5005, Captain = 42045;
 
-    /// <summary>The last thunder, the four strokes of the new clock, three o'clock again, the ferry, the hall's opening.</summary>
+    /// <summary>The last thunder, after which the trips begin; the four strokes of the new clock, three o'clock again, the ferry, the hall's opening.</summary>
     const int RainEnds = 11904, FourStrikes = 14202, ThreeAgain = 14501, FerryComes = 17506, HallOpens = 17403;
 
     const int Jumper = 1460, Librarian = 1125;
@@ -48,6 +48,7 @@ public sealed class EVERYDAY_EVENT : Stage
     static readonly Dictionary<int, (int After, int Until)> changes = new()
     {
         [RainSign] = (RainEnds, 0),
+        [Captain] = (RainEnds, 0),
         [SnackSign] = (FourStrikes, ThreeAgain),
         [SnackMart] = (FourStrikes, ThreeAgain),
         [SnackExchange] = (FourStrikes, ThreeAgain),
