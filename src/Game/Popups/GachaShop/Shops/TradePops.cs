@@ -105,7 +105,7 @@ public sealed class TradeMaterialNode : Component
         int held = UserData.Instance.itemData.GetItemCount(material.id), needed = material.count * trades;
         var color = Inks.Amount(held >= needed);
         icon.SetItem(material.id);
-        needText.Text = "×" + Pro.FromNumberToStringWithLimit(needed);
+        needText.Text = "×" + MyUtil.numberFormat(needed);
         needText.Color = color;
         nameText?.Text = GameMasterData.Instance.itemData.GetItemData(material.id)?.name ?? "";
         heldText?.Text = Pro.FromNumberToStringWithLimit(held);

@@ -62,7 +62,7 @@ public sealed class HouseItemNode : Component
         int held = UserData.Instance.itemData.GetItemCount(item);
         itemImage.SetItem(item);
         itemName?.Text = GameMasterData.Instance.itemData.GetItemData(item)?.name ?? "";
-        itemNeedNum.Text = Pro.FromNumberToStringWithLimit(needed);
+        itemNeedNum.Text = MyUtil.numberFormat(needed);
         itemNum?.Text = Pro.FromNumberToStringWithLimit(held);
         (itemNum ?? itemNeedNum).Color = Inks.Amount(held >= needed);
     }
