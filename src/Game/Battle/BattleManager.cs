@@ -72,7 +72,8 @@ public sealed partial class BattleManager : Component
     public void SetSpawnerEventState(int areaID, SpawnArea.EventState state) =>
         (areaID == MiningSpawnerManager.SPAWNER_ID ? Current : m_fishingBattleManager).Spawner.SetEventState(areaID, state);
 
-    public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category) => m_fishingBattleManager.Spawner.SetEventIcon(areaID, category);
+    public void SetSpawnerEventIcon(int areaID, EventData.EventCategory category, int wantedFish) =>
+        m_fishingBattleManager.Spawner.SetEventIcon(areaID, category, wantedFish);
     public Vector2 GetSpawnAreaPos(int areaID) => m_fishingBattleManager.Spawner.GetSpawnAreaPos(areaID);
     public bool HasSpawner(int areaID) => areaID == MiningSpawnerManager.SPAWNER_ID || m_fishingBattleManager.Spawner.Has(areaID);
     public int GetSpawnerID() => m_fishingBattleManager.Spawner.GetSpawnerID();

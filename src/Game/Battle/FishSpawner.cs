@@ -67,6 +67,7 @@ public partial class FishSpawner : SpawnArea
     public void BeginSetOut()
     {
         noted = UsualState;
+        wantedFish = 0;
         m_eventIcon?.Active = false;
     }
 

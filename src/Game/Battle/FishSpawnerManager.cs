@@ -65,9 +65,9 @@ public sealed class FishSpawnerManager : SpawnerManager
         foreach (var spot in Spots(areaID)) spot.SetEventState(eventState);
     }
 
-    public override void SetEventIcon(int areaID, EventData.EventCategory eventCategory)
+    public override void SetEventIcon(int areaID, EventData.EventCategory eventCategory, int wantedFish)
     {
-        foreach (var spot in Spots(areaID)) spot.SetEventIcon(eventCategory);
+        foreach (var spot in Spots(areaID)) spot.SetEventIcon(eventCategory, wantedFish);
     }
 
     public override void AllEnemyDestroy()

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Event;
+using Game.Save;
 
 namespace Game.Battle;
 
@@ -13,6 +14,9 @@ public abstract class SpawnArea : Component
 
     /// <summary>The mark over a spot that matters to the story.</summary>
     protected EventIcon? m_eventIcon;
+
+    /// <summary>The fish for which the mark stands: it goes while the player keeps one. 0: it stands in any case.</summary>
+    protected int wantedFish;
 
     /// <summary>The area has been filled with enemies, or is being filled.</summary>
     protected bool InitFlag;
@@ -32,10 +36,16 @@ public abstract class SpawnArea : Component
         if (SpawnEventState is EventState.NONE || isEscape) EnemySpawn(animFlag);
     }
 
-    public void SetEventIcon(EventData.EventCategory eventCategory)
+    public void SetEventIcon(EventData.EventCategory eventCategory, int wantedFish)
     {
+        this.wantedFish = wantedFish;
         m_eventIcon ??= Content.Make("SpotSign", Object)!.Get<EventIcon>()!;
         m_eventIcon.SetIcon((int)eventCategory);
+    }
+
+    protected override void Step()
+    {
+        if (wantedFish > 0) m_eventIcon!.Active = !UserData.Instance.fishItemData.Keeps(wantedFish);
     }
 
     public abstract void SetEventState(EventState eventState);

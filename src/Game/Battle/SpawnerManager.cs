@@ -26,7 +26,7 @@ public abstract class SpawnerManager : Component
     public abstract void RadarMode(bool isShow);
     public virtual bool Has(int areaID) => false;
     public abstract void SetEventState(int areaID, SpawnArea.EventState eventState);
-    public virtual void SetEventIcon(int areaID, EventData.EventCategory eventCategory) { }
+    public virtual void SetEventIcon(int areaID, EventData.EventCategory eventCategory, int wantedFish) { }
 
     /// <summary>Replaces all enemies with new ones.</summary>
     public virtual void AllEnemyDestroy() { }

@@ -356,6 +356,12 @@ public abstract partial class Stage : EventBase
         SpawnerMark(id, EventCategory.MAIN);
     }
 
+    /// <summary>Somebody waits for a fish: the water where it lives is marked whenever the player keeps none.</summary>
+    protected void MarkUntilCaught(int fish, params ReadOnlySpan<int> spots)
+    {
+        foreach (int id in spots) world.SetSpawnerEventIcon(KnownSpawner(id), EventCategory.MAIN, fish);
+    }
+
     int KnownSpawner(int id)
     {
         if (!world.HasSpawner(id)) Log.Error($"a script names fishing spot {id}, which exists nowhere");

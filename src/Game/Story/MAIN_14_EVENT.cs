@@ -23,7 +23,7 @@ public sealed class MAIN_14_EVENT : Stage
         bool hasHomework = IsOver(EVENT_SCHOOL);
         Spawner(NOMAL_SPAWNER_ID, hasHomework ? NONE : INACTIVE);
         Spawner(EVENT_SPAWNER_ID, hasHomework ? INACTIVE : ACTIVE);
-        if (eventID == EVENT_QUIZ) SpawnerMark(NOMAL_SPAWNER_ID, EventCategory.MAIN);
+        if (eventID == EVENT_QUIZ) MarkUntilCaught(PASS_FISH_ID, NOMAL_SPAWNER_ID);
     }
 
     protected override void OnStart(int eventID)
@@ -70,7 +70,7 @@ public sealed class MAIN_14_EVENT : Stage
     }
 
     /// <summary>Branch 2 when the player carries the fish that the riddle asks for, else 1.</summary>
-    public override int GetMessageBranch() => user.fishItemData.GetFishUID(PASS_FISH_ID) == -1 ? 1 : 2;
+    public override int GetMessageBranch() => user.fishItemData.Keeps(PASS_FISH_ID) ? 2 : 1;
 
     protected override void OnEnd(int eventID)
     {

@@ -11,10 +11,13 @@ public sealed class MAIN_23_EVENT : Stage
     const int EVENT_ARRIVAL = 13301, EVENT_POD_HOUSE1 = 13302, EVENT_POD_HOUSE2 = 13303, EVENT_OUT_HOUSE = 13304, EVENT_FISH_FLAG = 13391;
     const int TALK_POD = 13415, TALK_PODF_2 = 13412, TALK_PODF_3 = 13413, TALK_PODF_4 = 13414, TALK_TETRA1 = 13331, TALK_TETRA2 = 13341;
     const int EVENT_PARIPI_BLOCK = 13393, EVENT_PARIPI_BLOCK_NPC = 13394, EVENT_BLOCK_WAKAME = 13381;
-    const int PARIPI_ID = StoryCast.Wei, SPAWNER_ID = 231;
+    const int PARIPI_ID = StoryCast.Wei, SPAWNER_ID = 231, EventFish = 13305;
 
     /// <summary>Mother, father, sister and grandfather, and where they live.</summary>
     internal const int NPC_PODF_1 = StoryCast.Dora, NPC_PODF_2 = 115, NPC_PODF_3 = 116, NPC_PODF_4 = 117, AREA_POD_HOUSE = StoryRoom.Pod;
+
+    /// <summary>The fish with the most bones.</summary>
+    internal const int PikeConger = 283;
 
     internal const string Bowl = "rice-bowl";
 
@@ -40,7 +43,10 @@ public sealed class MAIN_23_EVENT : Stage
             case TALK_PODF_2: StaysSeated(NPC_PODF_2); break;
             case TALK_PODF_3: StaysSeated(NPC_PODF_3); break;
             case TALK_PODF_4: StaysSeated(NPC_PODF_4); break;
-            case EVENT_FISH_FLAG: Spawner(SPAWNER_ID, NONE); break;
+            case EVENT_FISH_FLAG:
+                MarkedSpawner(SPAWNER_ID);
+                if (IsOver(EventFish)) MarkUntilCaught(PikeConger, SPAWNER_ID);
+                break;
         }
     }
 

@@ -15,6 +15,8 @@ public sealed class MAIN_24_EVENT : Stage
 
     Prop? bowl;
 
+    static bool HasFish => user.fishItemData.Keeps(PikeConger);
+
     /// <summary>They queue for seconds, looking to the left.</summary>
     static readonly string[] neighbours = ["npc1213_a", "npc2047_a", "npc2050_a", "npc2055_a"];
 
@@ -22,7 +24,7 @@ public sealed class MAIN_24_EVENT : Stage
     {
         switch (eventID)
         {
-            case EVENT_FISH_TALK: ShowEel(); break;
+            case EVENT_FISH_TALK when HasFish: ShowEel(); break;
             case EVENT_FISH_COMP:
                 NpcIn(AREA_POD_HOUSE, NPC_PODF_1, 0, 615, DOWN);
                 Area(AREA_POD_HOUSE);
@@ -68,6 +70,9 @@ public sealed class MAIN_24_EVENT : Stage
             case (EVENT_TETRA_TALK, 0): TetraAsksForPod(); break;
         }
     }
+
+    /// <summary>Branch 1 for whoever comes without the fish.</summary>
+    public override int GetMessageBranch() => HasFish ? 2 : 1;
 
     protected override void OnCue(int eventID, string cue)
     {

@@ -19,6 +19,7 @@ public sealed class MAIN_27_EVENT : Stage
 
     /// <summary>The fish that looks the same from every side.</summary>
     const string Puffer = "イシガキフグa";
+    const int PufferFish = 326;
 
     static readonly Vector2 Shore = new(1080, -11500), Bay = new(1080, -11740), OverTheBay = new(1080, -11650);
 
@@ -30,6 +31,7 @@ public sealed class MAIN_27_EVENT : Stage
             board = PutIn(OUTSIDE, IsOver(EVENT_BOARD_CHECK) ? "vote-board-413-413" : "vote-board-412-412", new(1617, -10800));
         switch (eventID)
         {
+            case EventFishAsked: MarkUntilCaught(PufferFish, 69, 70, 74); break;
             case FLAG_BOSS1: MarkedSpawner(BOSS1_SPAWNER); break;
             case FLAG_BOSS2: MarkedSpawner(BOSS2_SPAWNER); break;
         }

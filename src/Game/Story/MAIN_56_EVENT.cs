@@ -12,6 +12,7 @@ namespace Game.Story;
 public sealed class MAIN_56_EVENT : Stage
 {
     const int EventPart1 = 16601, EventPart2 = 16602, EventPart3 = 16603, EventPart4 = 16604, EventPart5 = 16605, EventPig = 16624;
+    const int EventFishAsked = 16613, Tench = 367, Lake = 105;
     const int NpcMother = StoryCast.Dora, NpcMob = StoryCast.Ichiban, ItemLunch = 85, AreaPodHouse = StoryRoom.Pod;
 
     /// <summary>The middle of the cloth.</summary>
@@ -25,6 +26,7 @@ public sealed class MAIN_56_EVENT : Stage
     protected override void OnWait(int eventID)
     {
         if (eventID == EventPig) PigLeaves();
+        if (eventID == EventFishAsked) MarkUntilCaught(Tench, Lake);
     }
 
     protected override void OnStart(int eventID)

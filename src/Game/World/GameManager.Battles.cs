@@ -93,7 +93,8 @@ public sealed partial class GameManager
     // Fishing spots, which the story opens, closes and marks.
 
     public void SetSpawnerEventState(int id, SpawnArea.EventState eventState) => m_battleManager.SetSpawnerEventState(id, eventState);
-    public void SetSpawnerEventIcon(int id, EventData.EventCategory eventCategory) => m_battleManager.SetSpawnerEventIcon(id, eventCategory);
+    public void SetSpawnerEventIcon(int id, EventData.EventCategory eventCategory, int wantedFish = 0) =>
+        m_battleManager.SetSpawnerEventIcon(id, eventCategory, wantedFish);
     public bool HasSpawner(int id) => m_battleManager.HasSpawner(id);
     public Vector2 GetSpawnAreaPos(int areaID) => m_battleManager.GetSpawnAreaPos(areaID);
     public void UpdateSpawner() => m_battleManager.UpdateSpawner();

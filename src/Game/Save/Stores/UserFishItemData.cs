@@ -91,6 +91,8 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
     /// <summary>The first fish of a kind; -1 when there is none.</summary>
     public int GetFishUID(int id) => records.Values.FirstOrDefault(r => r.m_id == id)?.m_uid ?? -1;
 
+    public bool Keeps(int id) => GetFishUID(id) != -1;
+
     public bool RemoveFishItem(int uid)
     {
         if (Find(uid) is not { } fish || fish.m_id == -1) return false;
