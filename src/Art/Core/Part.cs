@@ -1,4 +1,4 @@
-using System.Collections.ObjectModel;
+using System.Collections.Concurrent;
 using System.Text.Json;
 using SkiaSharp;
 
@@ -66,59 +66,111 @@ sealed class Piece
     public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Outline));
 }
 
-/// <summary>A drawn part or a tree of them, from content/art/parts. What is not there is empty and draws nothing.</summary>
+/// <summary>
+/// A drawn part or a tree of them, from content/art/parts. What is not there is empty and draws nothing. Nothing is read before somebody asks for it.
+/// </summary>
 sealed class Part
 {
-    static readonly Part Nothing = new(default);
+    static readonly Part Nothing = new(() => new(default));
 
-    readonly IReadOnlyDictionary<string, Part> children = ReadOnlyDictionary<string, Part>.Empty;
+    readonly Lazy<Contents> contents;
 
-    public IReadOnlyList<Piece> Pieces { get; } = [];
-    public IReadOnlyList<Part> List { get; } = [];
-    public float[] Numbers { get; } = [];
+    /// <summary>The parts of this group that stand in files of their own, by those that were asked for; null: none do.</summary>
+    readonly ConcurrentDictionary<string, Part>? alone;
+    readonly string folder = "";
 
-    Part(JsonElement json)
+    Part(Func<Contents> read) => contents = new(read);
+
+    Part(Part group, string folder)
     {
-        Exists = json.ValueKind != JsonValueKind.Undefined;
-        if (json.ValueKind == JsonValueKind.Object) children = ChildrenOf(json);
-        if (json.ValueKind == JsonValueKind.String) Text = json.GetString()!;
-        if (json.ValueKind == JsonValueKind.Number) Number = json.GetSingle();
-        if (json.ValueKind != JsonValueKind.Array || json.GetArrayLength() == 0) return;
-        if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = Each(json, piece => new Piece(piece));
-        else if (json[0].ValueKind == JsonValueKind.Number) Numbers = NumbersOf(json);
-        else List = Each(json, part => new Part(part));
+        (contents, alone, this.folder) = (group.contents, [], folder);
     }
 
-    static Dictionary<string, Part> ChildrenOf(JsonElement json)
+    /// <summary>
+    /// The parts of a file. One that serves a single figure has a file of its own: people/marks/bushDisguise.json is one of the marks of people.json.
+    /// </summary>
+    public static Part Read(string file) => new(() =>
     {
-        var found = new Dictionary<string, Part>(json.GetPropertyCount());
-        foreach (var child in json.EnumerateObject()) found[child.Name] = new(child.Value);
-        return found;
+        var tree = new Contents(Parse(file));
+        string folder = System.IO.Path.ChangeExtension(file, null);
+        if (!Directory.Exists(folder)) return tree;
+        foreach (string group in Directory.EnumerateDirectories(folder))
+        {
+            string name = System.IO.Path.GetFileName(group);
+            tree.Children[name] = new(tree.Children.GetValueOrDefault(name, Nothing), group);
+        }
+        return tree;
+    });
+
+    static JsonElement Parse(string file)
+    {
+        try
+        {
+            return JsonElement.Parse(File.ReadAllBytes(file));
+        }
+        catch (JsonException mistake)
+        {
+            throw new FormatException($"{file}: {mistake.Message}", mistake);
+        }
     }
 
-    static T[] Each<T>(JsonElement array, Func<JsonElement, T> read)
-    {
-        var all = new T[array.GetArrayLength()];
-        int count = 0;
-        foreach (var element in array.EnumerateArray()) all[count++] = read(element);
-        return all;
-    }
-
-    public static float[] NumbersOf(JsonElement array) => Each(array, number => number.GetSingle());
-
-    public static Part Read(string file) => new(JsonDocument.Parse(File.ReadAllBytes(file)).RootElement);
-
-    public Part this[string name] => children.GetValueOrDefault(name, Nothing);
+    public Part this[string name] => contents.Value.Children.GetValueOrDefault(name) ?? alone?.GetOrAdd(name, Alone) ?? Nothing;
     public Part this[string name, string inner] => this[name][inner];
 
-    public bool Exists { get; }
-    public IEnumerable<string> Names => children.Keys;
+    Part Alone(string name)
+    {
+        string file = FileOf(name);
+        return File.Exists(file) ? new(() => new(Parse(file))) : Nothing;
+    }
+
+    string FileOf(string name) => System.IO.Path.Combine(folder, name + ".json");
+
+    public IEnumerable<string> Names => alone is null ? contents.Value.Children.Keys
+        : contents.Value.Children.Keys.Concat(Directory.EnumerateFiles(folder).Select(file => System.IO.Path.GetFileNameWithoutExtension(file)));
+
+    public bool Exists => contents.Value.Exists || alone is not null;
+    public IReadOnlyList<Piece> Pieces => contents.Value.Pieces;
+    public IReadOnlyList<Part> List => contents.Value.List;
+    public float[] Numbers => contents.Value.Numbers;
+    public string Text => contents.Value.Text;
+    public float Number => contents.Value.Number;
+    public SKPoint Point => Numbers is [var x, var y] ? new(x, y) : default;
 
     /// <summary>A single shape without pieces.</summary>
     public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Text));
     SKPath? path;
 
-    public string Text { get; } = "";
-    public float Number { get; }
-    public SKPoint Point => Numbers is [var x, var y] ? new(x, y) : default;
+    public static float[] NumbersOf(JsonElement array) => [.. array.EnumerateArray().Select(number => number.GetSingle())];
+
+    /// <summary>What a part is, of which only one at a time is filled.</summary>
+    sealed class Contents
+    {
+        public readonly Dictionary<string, Part> Children = [];
+        public readonly Piece[] Pieces = [];
+        public readonly Part[] List = [];
+        public readonly float[] Numbers = [];
+        public readonly string Text = "";
+        public readonly float Number;
+        public readonly bool Exists;
+
+        public Contents(JsonElement json)
+        {
+            Exists = json.ValueKind != JsonValueKind.Undefined;
+            switch (json.ValueKind)
+            {
+                case JsonValueKind.Object:
+                    foreach (var child in json.EnumerateObject()) Children[child.Name] = Inner(child.Value);
+                    break;
+                case JsonValueKind.Array when json.GetArrayLength() > 0:
+                    if (json[0].ValueKind == JsonValueKind.Number) Numbers = NumbersOf(json);
+                    else if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = [.. json.EnumerateArray().Select(piece => new Piece(piece))];
+                    else List = [.. json.EnumerateArray().Select(Inner)];
+                    break;
+                case JsonValueKind.String: Text = json.GetString()!; break;
+                case JsonValueKind.Number: Number = json.GetSingle(); break;
+            }
+        }
+
+        static Part Inner(JsonElement json) => new(() => new(json));
+    }
 }

@@ -20,7 +20,7 @@ sealed record Fish(string Body, string[] Colours)
 }
 
 /// <summary>
-/// Draws sea life from parts/sea.json: a body, about 100 long and looking left, with the marks of its row in the places that it keeps for
+/// Draws sea life from parts/sea: a body, about 100 long and looking left, with the marks of its row in the places that it keeps for
 /// them.
 /// </summary>
 sealed class FishPainter(Part parts)

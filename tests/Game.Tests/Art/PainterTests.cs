@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Art;
 using Engine;
 
@@ -138,7 +137,7 @@ public sealed class PainterTests
     public void Every_part_that_a_persons_row_names_is_drawn_somewhere(string looks)
     {
         string art = Path.Combine(Content.Roots[^1], "art");
-        JsonNode Parts(string name) => JsonNode.Parse(File.ReadAllText(Path.Combine(art, "parts", name + ".json")))!;
+        Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         var (people, items) = (Parts("people"), Parts("items"));
         string[][] rows = [.. File.ReadLines(Path.Combine(art, "looks", looks + ".tsv")).Select(line => line.Split('\t'))];
         Dictionary<string, string> groups = new()
@@ -153,29 +152,29 @@ public sealed class PainterTests
             where groups.ContainsKey(cell.First) && cell.Second is not ("" or "span")
             from words in cell.Second.Split(" + ").Select(style => style.Split(' '))
             let item = words[0] is "perch" or "pin" ? words[1] : cell.First == "hold" ? words[0] : ""
-            where people[groups[cell.First]]![words[0]] is null && items[item] is null
+            where !people[groups[cell.First], words[0]].Exists && !items[item].Exists
             select $"{row[0]}: {words[0]}");
         Assert.Empty(
-            from thing in people["held"]!.AsObject()
-            let arm = (thing.Value as JsonObject)?["arm"]
-            where arm != null && people["arms"]![(string)arm!] is null
-            select $"{thing.Key}: {arm}");
+            from thing in people["held"].Names
+            let arm = people["held", thing]["arm"]
+            where arm.Exists && !people["arms", arm.Text].Exists
+            select $"{thing}: {arm.Text}");
     }
 
     [Fact]
     public void Every_fish_has_a_body_that_swims_and_a_place_on_it_for_each_of_its_marks()
     {
         string art = Path.Combine(Content.Roots[^1], "art");
-        var sea = JsonNode.Parse(File.ReadAllText(Path.Combine(art, "parts", "sea.json")))!;
+        var sea = Part.Read(Path.Combine(art, "parts", "sea.json"));
         foreach (string line in File.ReadLines(Path.Combine(art, "looks", "fish.tsv")).Skip(1))
         {
             string[] cells = line.Split('\t');
-            var (name, body, marks) = (cells[0], sea["bodies"]![cells[2]]?.AsArray(), cells[5].Split(", ", StringSplitOptions.RemoveEmptyEntries));
-            Assert.True(body != null, $"{name} has no body");
-            var pieces = body[0] as JsonArray ?? body;
-            Assert.True(pieces != body || pieces.Any(piece => piece!["move"] != null), $"{name} does not move");
-            var places = pieces.Where(piece => (string?)piece!["k"] == "use").Select(piece => sea["marks"]![(string)piece!["c"]!]!).ToList();
-            foreach (string mark in marks) Assert.True(places.Any(place => place[mark.Split(' ')[0]] != null), $"{name} has no place for {mark}");
+            var (name, body, marks) = (cells[0], sea["bodies", cells[2]], cells[5].Split(", ", StringSplitOptions.RemoveEmptyEntries));
+            Assert.True(body.Exists, $"{name} has no body");
+            var pieces = body.List.Count > 0 ? body.List[0].Pieces : body.Pieces;
+            Assert.True(body.List.Count > 0 || pieces.Any(piece => piece.Move.Length > 0), $"{name} does not move");
+            var places = pieces.Where(piece => piece.Kind == PieceKind.Use).Select(piece => sea["marks", piece.Colour]).ToList();
+            foreach (string mark in marks) Assert.True(places.Any(place => place[mark.Split(' ')[0]].Exists), $"{name} has no place for {mark}");
         }
     }
 
