@@ -32,8 +32,8 @@ public sealed class Painter : IPainter
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
-        Part people = Parts("people"), gear = Parts("gear"), rods = Parts("rods"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"),
-            furniture = Parts("furniture");
+        Part people = Parts("people"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture"),
+            ornaments = Parts("ornaments");
         var series = new Series(Looks("series"));
         Table Rows(string name) => Table.Read(Path.Combine(written, "tables", name + ".tsv"));
         var letters = new Lettering(Path.Combine(written, "fonts", "black.ttf"));
@@ -45,16 +45,16 @@ public sealed class Painter : IPainter
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
             new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
-            new Rods(rods, templates, Looks("rods")),
-            new Boats(gear["boats"], Looks("boats")),
-            new Hammers(gear["hammers"], templates, Looks("hammers")),
+            new Rods(Parts("rods"), templates, Looks("rods")),
+            new Boats(Parts("boats"), Looks("boats")),
+            new Hammers(Parts("hammers"), templates, Looks("hammers")),
             new CoverSamples(drawings.Find),
             icons,
             new Posters(Looks("posters"), Rows("capsules"), letters, Look),
             new Stickers(Rows("achievements"), Looks("stickers"), icons),
             new IslandViews(Rows("islands"), Look),
             new Ponds(Parts("ponds"), icons, Looks("ponds")),
-            new Houses(things["house"], gear["ornaments"], Looks("houses")),
+            new Houses(things["house"], ornaments, Looks("houses")),
             new Grounds(map => Land(map, Looks, series, furniture)),
             new Mine(Look),
             new Props(Parts("props"), items, Looks("props")),
@@ -62,7 +62,7 @@ public sealed class Painter : IPainter
             new LitWindows(Look),
             new IslandChart(() => Looks("regions")),
             new WallChart(() => Looks("regions"), Look),
-            new Things(Parts("rooms"), furniture, things, items, gear["ornaments"], series, Looks("things"), drawings.Find),
+            new Things(Parts("rooms"), furniture, things, items, ornaments, series, Looks("things"), drawings.Find),
         ];
     }
 
