@@ -28,7 +28,7 @@ static class BookButtons
 
         On<ZukanFishPop>((int)Page.Close, (main, page) =>
         {
-            main.pops.Shown<ZukanPop>()?.UpdateSc();
+            main.pops.Get<ZukanPop>().UpdateSc();
             page.Close();
         }, GAME_DEF.SE_19_CANSEL),
         On<ZukanFishPop>((int)Page.Map, (main, _) => main.MapPopOpen(), GAME_DEF.SE_20_PAGE),

@@ -1,5 +1,4 @@
 using Game.Popups.Aquarium;
-using Game.Popups.SocialQuest;
 using Game.Save;
 using Game.Ui;
 using static Game.MainScreen.PopButton;
@@ -27,8 +26,6 @@ static class PondButtons
         On<AquaPop>(AquaPop.BtnCaptured, (main, pond) => main.SharePicture(pond.CapturedImage!, GAME_DEF.SHARE_STR[0]), sound: ""),
 
         .. ListOf<AquaFishListPop>(),
-        On<AquaFishListPop>(AquaFishPopBase.BtnSelect, (main, list) =>
-            main.Open<ZukanFishPop>().SetFish(AquaFishListPop.PageOf(list.GetFishUID(list.onButtonNo)), list.Pages)),
         .. ChoiceListOf<AquaFishSellPop>(),
         On<AquaFishSellPop>(AquaFishPopBase.BtnOk, (main, list) =>
         {

@@ -47,10 +47,11 @@ public sealed class AquaFishNode : Component, INode
     protected override void Awake()
     {
         RowTap.Listen(lockImage.Object, () => Tell(AquaFishPopBase.BtnLock));
+        if (pop is AquaFishListPop or ListFishScreen) return;       // only to look at
         RowTap.Listen(Object, () =>
         {
             // The lock lies on the row, which hears of its touches too.
-            if (pop.onButtonFlag == 0 && pop.Answers(pop.GetFishUID(nodeIndex))) Tell(AquaFishPopBase.BtnSelect);
+            if (pop.onButtonFlag == 0 && !AquaFishPopBase.IsLocked(pop.GetFishUID(nodeIndex))) Tell(AquaFishPopBase.BtnSelect);
         });
     }
 

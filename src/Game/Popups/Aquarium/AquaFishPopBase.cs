@@ -107,12 +107,9 @@ public abstract class AquaFishPopBase : PopBase
     /// <summary>The mark on the button that chooses all.</summary>
     protected Sprite? AllSelectSprite => Content.Sprite(IsAllSelect() ? "いけす_魚一覧_選択ボタン_全選択" : "いけす_魚一覧_選択ボタン_全選択_未");
 
-    /// <summary>Whether something happens when a fish's row is pressed.</summary>
-    public virtual bool Answers(int uid) => !IsLocked(uid);
-
     public bool IsSelectFish(int uid) => selectUIDs.Contains(uid);
 
-    protected static bool IsLocked(int uid) => Fish.GetFishItem(uid) is { m_isLock: 1 };
+    public static bool IsLocked(int uid) => Fish.GetFishItem(uid) is { m_isLock: 1 };
 
     protected static int ValueOf(int uid) => Fish.GetFishItem(uid) is { } fish ? GameMasterData.Instance.fishData.CheckFishValue(fish.m_id, fish.m_size) : 0;
 
@@ -153,21 +150,9 @@ public abstract class AquaFishPopBase : PopBase
     };
 }
 
-/// <summary>The list of a pond's fish, only to look at. Whoever is pressed shows his page of the picture book.</summary>
+/// <summary>The list of a pond's fish, only to look at.</summary>
 public sealed class AquaFishListPop : AquaFishPopBase
 {
-    public override bool Answers(int uid) => true;
-
-    /// <summary>The pages of the picture book that belong to the fish, in the order of the list.</summary>
-    public List<int> Pages => [.. fishUIDs.Select(PageOf).Distinct()];
-
-    public static int PageOf(int uid)
-    {
-        var kinds = GameMasterData.Instance.fishData;
-        int kind = Fish.GetFishItem(uid)!.m_id;
-        return kinds.GetEventFish(kinds.Records[kind])?.id ?? kind;
-    }
-
     protected override void Init() => SetButtons(BtnClose, BtnOrder, BtnDir);
 }
 

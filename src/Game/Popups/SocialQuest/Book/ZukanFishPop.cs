@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Popups.SocialQuest;
 
-/// <summary>One fish of the picture book. The pages turn from one caught fish to the next, in the order of the list from which it was opened.</summary>
+/// <summary>One fish of the picture book. The pages turn from one caught fish to the next, in the order of the grid.</summary>
 public sealed class ZukanFishPop : PopBase
 {
     public enum BtnState { Close = 1, Map, Minus, Plus, Share }
@@ -36,12 +36,9 @@ public sealed class ZukanFishPop : PopBase
     public string GetShareText() => Fish.Records[_fishId].name + GAME_DEF.SHARE_STR[1];
 
     /// <param name="index">The cell of the book's grid.</param>
-    public void SetIndex(ZukanPop zukan, int index) => SetFish(zukan.GetFishID(index), zukan.GetRegisterFishList());
-
-    /// <param name="pages">The fish to which one can turn from there.</param>
-    public void SetFish(int fishId, List<int> pages)
+    public void SetIndex(ZukanPop zukan, int index)
     {
-        (_fishId, _registered) = (fishId, pages);
+        (_fishId, _registered) = (zukan.GetFishID(index), zukan.GetRegisterFishList());
         _index = _registered.IndexOf(_fishId);
         PageUpdate();
         fishPage.SetFishData(_fishId);

@@ -26,7 +26,7 @@ public sealed class ZukanPage : Component
         fishImage.Show(kinds.GetFishSprite(fishId) is { } picture ? FishData.Large(picture) : null, isKnown);
         bgImage.Sprite = kinds.GetFishBg(fishId);
         rankImage.Sprite = kinds.GetFishRankImage(fishId, false);
-        numText.Text = GAME_DEF.ZUKAN_NUMBER_TEXT + (fish.referenceNo == -1 ? "???" : MyUtil.numberFormat(fish.referenceNo));
+        numText.Text = GAME_DEF.ZUKAN_NUMBER_TEXT + MyUtil.numberFormat(fish.referenceNo);
         (fishName.Text, fishEngName.Text) = isKnown ? (fish.name, fish.scientific) : (Hidden, "");
         fishText.Text = isKnown ? GameUtils.ReplaceText(fish.comment, color: Highlight) : Waiting;
         areaText.Text = GameMasterData.Instance.areaData.GetAreaData(fish.areaID)?.name
