@@ -113,9 +113,7 @@ public sealed partial class AquaPop : PopBase
     void ShowFoodTime()
     {
         int left = (int)Ponds.GetFoodTime(currentIkesu);
-        foodTime.Text = currentAquaState is not { IsUseFood: true } ? SnackWord
-            : left > 3600 ? GAME_DEF.GetTimeCountUnit((left + 3599) / 3600)
-            : string.Create(CultureInfo.InvariantCulture, $"{left / 60:00}:{left % 60:00}");
+        foodTime.Text = currentAquaState is { IsUseFood: true } ? string.Create(CultureInfo.InvariantCulture, $"{left / 60:00}:{left % 60:00}") : SnackWord;
     }
 
     void NameEditEnd()
