@@ -19,7 +19,7 @@ public sealed class AdSkipObj : Component
         int tickets = UserData.Instance.itemData.GetRvSkipTicketNum();
         skipButton.Active = tickets > 0;
         adButton.Active = GetAdVisible();
-        skipNum.Text = $"{MyUtil.numberFormat(tickets)}まい";
+        skipNum.Text = $"{tickets}/{GAME_DEF.TICKET_NUM_MAX}";
     }
 
     public bool GetAdVisible() => !skipButton.Active;
