@@ -7,10 +7,13 @@ namespace Game.Popups.ItemsMap;
 /// <summary>The card of an island: its view, its fare, its fish, and what it waits for while it is closed.</summary>
 public sealed class IslandUI : Component
 {
-    /// <summary>The main quests in which the story opens islands.</summary>
-    static readonly Dictionary<TERM_TYPE, int> opening = new()
+    static readonly Dictionary<TERM_TYPE, string> lockTexts = new()
     {
-        [TERM_TYPE.CHAP_FIRST] = 21, [TERM_TYPE.NOA_CLEAR] = 36, [TERM_TYPE.CHAP_THIRD] = 67, [TERM_TYPE.CHAP_FORTH] = 72,
+        [TERM_TYPE.CHAP_FIRST] = "第19話 乗り越えた先にあるもの をクリア",
+        [TERM_TYPE.NOA_CLEAR] = "第31話 新しい居場所 をクリア",
+        [TERM_TYPE.CHAP_THIRD] = "メインクエスト第三章 をクリア",
+        [TERM_TYPE.CHAP_FORTH] = "??? をクリア",
+        [TERM_TYPE.SEASON] = "期間限定イベント開催中に解放",
     };
 
     [Wired] Image islandImage, ticketImage;
@@ -42,22 +45,13 @@ public sealed class IslandUI : Component
         okButton.Active = flag;
         okButton.IsDead = !isPlayable;
         coverObj.Active = !isPlayable && !isSelected;
-        enableText.Text = LockText(island.terms);
+        enableText.Text = lockTexts.GetValueOrDefault(island.terms, "");
         ShowFish(FishOf(island));
 
         // A season comes back every year: the one that counts is the one that runs.
         var season = Master.seasonalEventData.GetCurrentSeasonalData();
         limitObj.Active = !isSelected && season?.parentId == island.seasonParentID;
         limTime.Text = season is null ? "" : GameUtils.DateText(season.LastMinute, "MM/dd HH:mmまで");
-    }
-
-    /// <summary>What a closed island waits for. Quests that are still to come keep their names to themselves.</summary>
-    static string LockText(TERM_TYPE terms)
-    {
-        if (terms is TERM_TYPE.SEASON) return "期間限定イベント開催中に解放";
-        if (!opening.TryGetValue(terms, out int quest)) return "";
-        return User.questData.CheckQuestState(quest, UserQuestData.QuestState.NOT_OCCURRING) ? "メインクエストを進めると解放"
-            : $"「{Master.questData.GetQuestData(quest)?.title}」をクリア";
     }
 
     void ShowFish(IReadOnlyList<AreaFish> fish)
