@@ -14,12 +14,5 @@ public static class Inks
     /// <summary>The colour of an amount that is held or asked for.</summary>
     public static Color Amount(bool isEnough) => Color.Parse(isEnough ? GAME_DEF.DEFAULT_BLUE : Alarm);
 
-    /// <summary>Writes what a payment leaves, or how much is missing for it.</summary>
-    public static void ShowRest(this Label label, int held, int price)
-    {
-        label.Text = held < price ? $"あと{MyUtil.numberFormat(price - held)}" : MyUtil.numberFormat(held - price);
-        label.Color = Amount(held >= price);
-    }
-
     public static Color Picture(bool isKnown) => isKnown ? Color.White : Shape;
 }

@@ -132,6 +132,22 @@ public sealed class ShopTests : IslandStage
         }
     }
 
+    /// <summary>Behind the arrow stands what is left, and nothing goes while the count is 0.</summary>
+    [Fact]
+    public void What_one_cannot_pay_takes_nothing_away()
+    {
+        string[] Left(string name) => [.. Top!.Object.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Object.Name == name).Select(label => label.Text)];
+        User.mainData.SetMoney(200);
+        main.BuyPopOpen(Ware.Usual(202), _ => { });
+        Seconds(0.5f);
+        Assert.Equal(["200"], Left("after"));
+
+        Press(Top!, PopBase.BtnClose);
+        Bag.AddItem(Rice, 7);
+        Pick((TradeShopPop)Visit(3503), offer => offer.id == FishMeal);
+        Assert.Equal(["7", "0"], Left("afterText"));
+    }
+
     [Fact]
     public void Who_leaves_without_buying_has_only_looked()
     {

@@ -31,8 +31,8 @@ public sealed class DiaUsePop : PopBase
         titleText.Text = name;
         banner.Sprite = GachaData.GetGachaUI(Machine.SelectedGachaId, GachaData.GachaUIType.BANNER);
         detailText.Text = $"{payName} {Marked(MyUtil.numberFormat(cost) + unit)} 消費して\n{name}を {Marked($"{Machine.PlayCount}回")} まわします。\nよろしいですか？";
-        beforeNum.Text = MyUtil.numberFormat(held);
-        afterNum.ShowRest(held, cost);
+        (beforeNum.Text, afterNum.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - cost));
+        afterNum.Color = Inks.Amount(ableFlag);
         foreach (var image in payImages) image.Sprite = Content.Sprite(thing);
         playButton.IsDead = lessObj.Active = !ableFlag;
         base.Open(willCloseCallback, didCloseCallback);

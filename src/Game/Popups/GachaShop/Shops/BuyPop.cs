@@ -55,15 +55,14 @@ public sealed class BuyPop : CountPop
     protected override void ShowCount()
     {
         var (name, unit, _) = Ware.Currency;
-        int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * Math.Max(1, Count);
-        beforeText.Text = MyUtil.numberFormat(held);
-        afterText.ShowRest(held, total);
+        int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * Count;
+        (beforeText.Text, afterText.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - total));
         buyText.Text = Ware.State switch
         {
             _ when Count > 0 => $"{name} {In(Marked, total, unit)} で\nアイテムを {In(Marked, Count, "個")} 買いますか",
             ShopBuyState.NO_RADER => $"<color={Short}>たんちき</color>を持っていないと\n買えません",
             ShopBuyState.DEEP_FISH_ITEM_LV => $"<color={Short}>釣りレベル{GAME_DEF.DEEP_FISH_ITEM_LV}</color>になると\n買えるようになります",
-            ShopBuyState.INSUFFCIENT => $"{name}が足りません\nあと {In(Short, total - held, unit)}",
+            ShopBuyState.INSUFFCIENT => $"{name}が足りません\nあと {In(Short, Ware.Price - held, unit)}",
             _ => "これ以上は買えません",
         };
 

@@ -89,30 +89,28 @@ public sealed class TradeItemNode : Component, INode
     }
 }
 
-/// <summary>One thing that a trade takes: small with the number needed, or as a line with what is held before and after, or how far it falls short.</summary>
+/// <summary>One thing that a trade takes: small with the number needed, or as a line with what is held before and after.</summary>
 public sealed class TradeMaterialNode : Component
 {
     [Wired] ItemIcon icon;
     [Wired] Label needText;
     [Wired] Label? nameText, heldText, afterText;
-    [Wired] GameObject? arrow;
 
     /// <param name="material">Null: the trade takes fewer things.</param>
+    /// <param name="trades">0 shows what one would need, and takes nothing.</param>
     public void Show(PassItemParam? material, int trades)
     {
         Active = material is not null;
         if (material is null) return;
-        int held = UserData.Instance.itemData.GetItemCount(material.id), needed = material.count * trades;
+        int held = UserData.Instance.itemData.GetItemCount(material.id), needed = material.count * Math.Max(1, trades);
         var color = Inks.Amount(held >= needed);
         icon.SetItem(material.id);
         needText.Text = "×" + MyUtil.numberFormat(needed);
         needText.Color = color;
         nameText?.Text = GameMasterData.Instance.itemData.GetItemData(material.id)?.name ?? "";
         heldText?.Text = Pro.FromNumberToStringWithLimit(held);
-        afterText?.Text = held >= needed ? Pro.FromNumberToStringWithLimit(held - needed) : GAME_DEF.GetFractionText(held, needed);
+        afterText?.Text = Pro.FromNumberToStringWithLimit(held - material.count * trades);
         afterText?.Color = color;
-        heldText?.Active = held >= needed;
-        arrow?.Active = held >= needed;
     }
 }
 
@@ -143,7 +141,7 @@ public sealed class TradePop : CountPop
 
     protected override void ShowCount()
     {
-        foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), Math.Max(1, Count));
+        foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), Count);
         tradeText.Text = Count > 0 ? "この材料と交換しますか" : $"<color={Inks.Alarm}>材料が足りません</color>";
     }
 }
