@@ -77,24 +77,6 @@ public sealed class CapsuleTests : IslandStage
         Assert.Equal(ApiResult.Success, Spend(DiaUse.PremiumRodGacha10));       // the server still has all 3000
     }
 
-    /// <summary>The story waits for the first draw. Later the ticket is an offer, and no trap.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_ticket_for_the_first_draw_holds_nobody_who_comes_by_himself(bool isLater)
-    {
-        const int capsulesKnown = 10303;
-        if (isLater) Finish(capsulesKnown);
-        User.itemData.AddItem(GAME_DEF.GACHA_TICKET, 1);
-        main.PreGachaPopOpen();
-        Seconds(0.5f);
-        Input.KeyWentDown(Key.Escape);
-        Steps(2);
-        Input.KeyWentUp(Key.Escape);
-        Seconds(0.5f);
-        Assert.Equal(isLater, main.pops.Shown<PremiumGachaPop>() is null);
-    }
-
     /// <summary>However fast the player taps, he sees each prize once.</summary>
     [Theory]
     [InlineData(PremiumGachaPop.BtnGacha, 1)]

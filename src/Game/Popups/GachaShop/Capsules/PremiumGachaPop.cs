@@ -21,7 +21,7 @@ public sealed class PremiumGachaPop : PopBase
     ];
 
     [Wired] PreGachaScreen showScreen;
-    [Wired] GameObject area, bannerStrip, closeButton;
+    [Wired] GameObject area, bannerStrip;
     /// <summary>The banners from two before the shown machine to two after it; the outer ones are seen only while they slide.</summary>
     [Wired] List<Image> showBanner;
     [Wired] List<GameObject> normalObjs, tutorialObjs;
@@ -56,7 +56,6 @@ public sealed class PremiumGachaPop : PopBase
         bool isTutorial = UserData.Instance.itemData.IsExistItem(GAME_DEF.GACHA_TICKET);
         foreach (var part in normalObjs) part.Active = !isTutorial;
         foreach (var part in tutorialObjs) part.Active = isTutorial;
-        closeButton.Active = !isTutorial || MainScene.IsGachaUIDisplay();       // the story waits for the first draw; who comes by himself may leave
         _gachaIDs = isTutorial ? [GAME_DEF.TUTORIAL_GACHA_ID] : GachasOnOffer();
         _curNum = Around(0);
         showScreen.OnUpdateData(GetGachaID());
