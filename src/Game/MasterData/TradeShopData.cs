@@ -35,7 +35,4 @@ public sealed class TradeShopData()
     }
 
     public TradeShopParam? GetTradeShopData(int id) => Find(id);
-
-    /// <summary>The first place that trades this item.</summary>
-    public TradeShopParam? WhereFor(int itemID) => records.Values.FirstOrDefault(shop => shop.tradeItem.Any(offer => offer.id == itemID));
 }

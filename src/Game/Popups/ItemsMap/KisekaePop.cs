@@ -185,7 +185,6 @@ public sealed class KisekaeSyousaiPop : PopBase
         var item = GameMasterData.Instance.itemData.GetItemData(id)!;
         KisekaePop.Show(playerImage, item, isHeld: false);
         rarity.SetRarity(item.rarity);
-        string how = GAME_DEF.OBTAIN_TEXT[item.obtain];
-        itemText.Text = GameMasterData.Instance.tradeShopData.WhereFor(id) is { } counter ? how.Replace("交換所", counter.name) : how;
+        itemText.Text = GAME_DEF.OBTAIN_TEXT[item.obtain];
     }
 }
