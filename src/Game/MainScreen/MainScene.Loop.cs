@@ -1,4 +1,3 @@
-using Engine;
 using Game.Ads;
 using Game.Ui;
 
@@ -10,11 +9,7 @@ public sealed partial class MainScene
     const int CheckInterval = 30;
     const string ChangedText = "データの更新がありました。\nタイトルに戻ります。";
 
-    /// <summary>Whoever touches nothing for so many seconds is not in the middle of something.</summary>
-    const float Pause = 5;
-
     int timeCount;
-    double lastTouch;
 
     protected override void MoveStep() => _gameManager._fixedUpdate();
 
@@ -36,15 +31,14 @@ public sealed partial class MainScene
 
     /// <summary>
     /// Seasons and timed events change with the server's clock. The player goes back to the title then, where the new ones
-    /// are read; but only in a pause, when no event, fight or window keeps him busy. He comes back to where he stood.
+    /// are read; but only once no event, fight or window keeps him busy. He comes back to where he stood.
     /// </summary>
     void CheckDataChange()
     {
-        if (!Input.IsQuiet || popUpFlag > 0 || !_gameManager.IsOperation) lastTouch = Clock.Now;
         if (++timeCount < CheckInterval) return;
         timeCount = 0;
-        if (!ServerClock.IsKnown || Clock.Now - lastTouch < Pause || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
-            || _gameManager.IsMining) return;
+        if (!ServerClock.IsKnown || popUpFlag > 0 || _gameManager.IsEvent || AdManager.Instance.IsPlayingVideoAd
+            || _gameManager.IsMining || !_gameManager.IsOperation) return;
         var season = Master.seasonalEventData.GetCurrentState();
         if (season == curState && !User.CheckTimeEventState()) return;
         string why = season == curState ? "" : season switch

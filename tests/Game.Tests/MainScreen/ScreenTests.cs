@@ -95,18 +95,16 @@ public sealed class ScreenTests : IslandStage
     }
 
     [Fact]
-    public void A_new_season_leads_to_the_title_but_not_in_the_middle_of_something()
+    public void A_new_season_leads_to_the_title_but_not_out_of_a_window()
     {
         world.player.SetPos(new(300, -700));
         main.Open<CreditPop>();
         ServerClock.Set(new(2026, 12, 15));
-        Seconds(6);
+        Seconds(2);
         Assert.Null(main.pops.Shown<ErrorPop>());
 
         main.pops.Get<CreditPop>().Close();
-        Seconds(3);
-        Assert.Null(main.pops.Shown<ErrorPop>());
-        Seconds(3);
+        Seconds(1);
         var told = main.pops.Shown<ErrorPop>();
         Assert.NotNull(told);
         told.onButtonFlag = ErrorPop.BtnClose;
