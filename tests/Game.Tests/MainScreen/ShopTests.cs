@@ -136,7 +136,6 @@ public sealed class ShopTests : IslandStage
     [Fact]
     public void What_one_cannot_pay_takes_nothing_away()
     {
-        string[] Left(string name) => [.. Top!.Object.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Object.Name == name).Select(label => label.Text)];
         User.mainData.SetMoney(200);
         main.BuyPopOpen(Ware.Usual(202), _ => { });
         Seconds(0.5f);
@@ -146,6 +145,9 @@ public sealed class ShopTests : IslandStage
         Bag.AddItem(Rice, 7);
         Pick((TradeShopPop)Visit(3503), offer => offer.id == FishMeal);
         Assert.Equal(["7", "0"], Left("afterText"));
+
+        IEnumerable<string> Left(string name) =>
+            from label in Top!.Object.All<Label>() where label.Object.ActiveInHierarchy && label.Object.Name == name select label.Text;
     }
 
     [Fact]
