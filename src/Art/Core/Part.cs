@@ -163,7 +163,8 @@ sealed class Part
                     break;
                 case JsonValueKind.Array when json.GetArrayLength() > 0:
                     if (json[0].ValueKind == JsonValueKind.Number) Numbers = NumbersOf(json);
-                    else if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _)) Pieces = [.. json.EnumerateArray().Select(piece => new Piece(piece))];
+                    else if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _))
+                        Pieces = [.. json.EnumerateArray().Select(piece => new Piece(piece))];
                     else List = [.. json.EnumerateArray().Select(Inner)];
                     break;
                 case JsonValueKind.String: Text = json.GetString()!; break;
