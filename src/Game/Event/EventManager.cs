@@ -17,7 +17,7 @@ public sealed partial class EventManager : Component
     readonly List<EventParam> m_readyEventList = [];
     readonly HashSet<int> deleting = [];
 
-    /// <summary>Something has been played since the map was set out.</summary>
+    /// <summary>Something has been played or has opened since the map was set out.</summary>
     bool isStageUsed;
 
     GameManager m_gameManager;
@@ -63,6 +63,7 @@ public sealed partial class EventManager : Component
         foreach (var spot in spots) spot.BeginSetOut();
         foreach (var e in waiting) m_eventScriptList.GetValueOrDefault(e.tag)?.SetOut(e.id);
         foreach (var spot in spots) spot.EndSetOut();
+        m_gameManager.m_npcManager.Settle();
         Story.Doors.Switch(this);
         SetQuestIcon();
     }
@@ -80,17 +81,16 @@ public sealed partial class EventManager : Component
         foreach (int id in m_allEventIdList)
         {
             var param = Events.GetEventData(id)!;
-            bool rests = Absences.Rests(param);
             switch (States.GetEventState(id))
             {
                 case EventState.NOT_OCCURRING:
                     if (param.premiseEventIDs.Count == 0
                         || param.premiseEventIDs.Any(premise => States.GetEventState(premise) is not EventState.COMPLETE)) break;
                     States.SetEventState(id, EventState.READY);
-                    if (!rests) hasChanged |= SetEvent(id);
+                    if (!Absences.Rests(param)) hasChanged |= SetEvent(id);
                     break;
                 case EventState.READY or EventState.START:
-                    hasChanged |= rests ? Rest(param) : SetEvent(id);
+                    hasChanged |= Absences.Rests(param) ? Rest(param) : SetEvent(id);
                     break;
                 default:
                     foreach (int deleted in param.deletEventIDs) DeletEvent(deleted);
@@ -100,7 +100,8 @@ public sealed partial class EventManager : Component
         Story.Doors.Switch(this);
         if (UserData.Instance.questData.CheckAllQuestState() is var quest and not -1) m_gameManager.QuestClear(quest);
         SetQuestIcon();
-        if (hasChanged && nowEventParam is null) SetOutStage();
+        if (nowEventParam is not null) isStageUsed |= hasChanged;
+        else if (hasChanged) SetOutStage();
         m_gameManager.SetGuideTarget(GetQuestPos());
         m_gameManager.mainScene.ChangeQuestData(UserData.Instance.questData.GetQuestHeaderID() == -1);
         m_gameManager.mainScene.UpdateQuest();
@@ -139,7 +140,9 @@ public sealed partial class EventManager : Component
     bool Rest(EventParam param)
     {
         if (!RemoveEvent(param)) return false;
-        m_eventScriptList.GetValueOrDefault(param.tag)?.RemoveEventID(param.id);
+        if (m_eventScriptList.GetValueOrDefault(param.tag) is not { } script) return true;
+        script.RemoveEventID(param.id);
+        if (script != Script) script.CheckDestroy();            // that of the running event looks at its end
         return true;
     }
 

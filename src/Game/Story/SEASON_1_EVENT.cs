@@ -91,7 +91,7 @@ public class SEASON_1_EVENT : SeasonStage
         switch (FirstYear(eventID))
         {
             case EVENT_PELLU_WAIT1 or EVENT_PELLU_WAIT2 or EVENT_PELLU_WAIT3 or EVENT_PELLU_WAIT4 or EVENT_PELLU_WAIT5:
-            case EVENT_PELLU_WAIT7 or EVENT_PELLU_AFTER:
+            case EVENT_PELLU_WAIT7 or EVENT_PELLU_TALK7 or EVENT_PELLU_AFTER:
                 Carries(NPC_PELLU_DUMMY, ROD_PELLU);
                 break;
             case EVENT_SIO_WAIT1 or EVENT_SIO_WAIT6 or EVENT_SIO_AFTER: Carries(NPC_SIO_DUMMY, ROD_SIO); break;

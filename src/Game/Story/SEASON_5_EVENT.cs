@@ -33,7 +33,7 @@ public class SEASON_5_EVENT : SeasonStage
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
-        if (FirstYear(eventID) == EVENT_UMI1) Carry(rods);
+        if (IsFirstWaiting(eventID)) Carry(rods);
     }
 
     protected override void OnStart(int eventID)

@@ -19,6 +19,9 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Half the height that is seen at the kotatsu.</summary>
     const float CloseUp = 440;
 
+    /// <summary>Pod writes on the window of his helmet. When he no longer needs one, he puts the old one on again for these evenings.</summary>
+    const string WithHelmet = "npc5_";
+
     /// <summary>The three places at the kotatsu.</summary>
     static readonly int[] ICON_EVENTS = [EVENT_POD_1, EVENT_PELLU_1, EVENT_NOA_1];
 
@@ -29,7 +32,7 @@ public sealed class SEASON_6_EVENT : SeasonStage
     /// <summary>Pictures of those who have an evening left to share. The evening itself is with one of them alone.</summary>
     static readonly Decor[] guests =
     [
-        new($"{World.Npc.Worn("npc5_")}s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AreaHut },
+        new($"{WithHelmet}s", -94, 185, EVENT_POD_1, EVENT_POD_2) { Area = AreaHut },
         new("npc12_q", 21, 216, EVENT_PELLU_1, EVENT_PELLU_2) { Area = AreaHut },
         new("npc7_r", 136, 185, EVENT_NOA_1, EVENT_NOA_2) { Area = AreaHut },
     ];
@@ -53,11 +56,8 @@ public sealed class SEASON_6_EVENT : SeasonStage
     protected override void OnWait(int eventID)
     {
         base.OnWait(eventID);
-        switch (eventID)
-        {
-            case EVENT_UMI1: Carry(rods); break;
-            case EVENT_KURO_1: Skin(NPC_TUESDAY, "tuesday-in-soot_"); break;
-        }
+        if (IsFirstWaiting(eventID)) Carry(rods);
+        if (eventID == EVENT_KURO_1) Skin(NPC_TUESDAY, "tuesday-in-soot_");
     }
 
     protected override void OnStart(int eventID)
@@ -73,7 +73,10 @@ public sealed class SEASON_6_EVENT : SeasonStage
                 break;
             case EVENT_KURO_1: Face(NpcOf(NPC_TUESDAY), UP); break;
             case EVENT_KURO_2: Face(NpcOf(NPC_WEDNESDAY), UP); break;
-            case EVENT_POD_1 or EVENT_POD_2: SitDownWith(NPC_POD_DUMMY); break;
+            case EVENT_POD_1 or EVENT_POD_2:
+                NpcOf(NPC_POD_DUMMY)?.PutOn(WithHelmet);
+                SitDownWith(NPC_POD_DUMMY);
+                break;
             case EVENT_PELLU_1 or EVENT_PELLU_2:
                 SitDownWith(NPC_PELLU_DUMMY);
                 Put("kotatsu-light", In(21, 60)).OnLayer(MapLayer.FISH);

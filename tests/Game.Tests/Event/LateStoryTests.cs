@@ -1,7 +1,9 @@
 using Engine;
 using Game.Event;
 using Game.MainScreen;
+using Game.Popups.GachaShop;
 using Game.Story;
+using Game.Ui;
 using Game.World;
 
 namespace Game.Tests.Event;
@@ -76,6 +78,38 @@ public sealed class LateStoryTests : IslandStage
         string Speakers(int talk) => string.Join(' ', Absences.Heard(talk, Master.textData.GetTextData(talk))!.states.Select(line => line.charaID));
         IEnumerable<string> Words(string text, string when) =>
             Absences.Heard(herTalk, new(herTalk, [new(text, ribbonGirl, "", $"jump_1,{when}", "", "")]))!.states.Select(line => line.text);
+    }
+
+    /// <summary>Their first scene is over, and they wait with another.</summary>
+    [Theory]
+    [InlineData(3014, 104001, 104101)]
+    [InlineData(3026, 105001, 105101)]
+    [InlineData(3012, 100001, 100601, 100703)]
+    public void The_guests_of_a_season_keep_their_rods(int guest, params int[] over)
+    {
+        Finish(Opening);
+        Finish(10801);
+        EnterIsland();
+        Seconds(1);
+        Finish(over);
+        world.m_eventManager.CheckAllEventState();
+        Assert.Equal((true, true), (world.GetNPC(guest)!.Active, world.GetNPC(guest)!.GetRodActive()));
+    }
+
+    /// <summary>Tetra sits in the park while the player looks for what she has lost.</summary>
+    [Fact]
+    public void A_look_at_a_machine_sends_nobody_away()
+    {
+        const int tetra = 3, sheHasLostThings = 10210, machine = 501;
+        Finish(Opening);
+        Finish(sheHasLostThings);
+        EnterIsland();
+        Seconds(1);
+        var place = world.GetNPC(tetra)!.GetPos();
+        world.m_eventManager.TouchEventStart(world.m_eventManager.GetTouchEvent(EventData.EventType.GACHA, machine)!);
+        Seconds(1);
+        Press<GachaPop>(PopBase.BtnClose);
+        Assert.Equal((true, true, place), (world.IsOperation, world.GetNPC(tetra)!.Active, world.GetNPC(tetra)!.GetPos()));
     }
 
     /// <summary>Thursday has two talks of one kind, and the everyday one has the lower number.</summary>

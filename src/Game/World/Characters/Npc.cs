@@ -198,9 +198,11 @@ public class Npc : Character
         if (m_spriteName != "") SetBodySkin();
     }
 
-    public void ChangeBodySkin(string name)
+    public void ChangeBodySkin(string name) => PutOn(Worn(name));
+
+    /// <summary>Wears a skin as it was made, also one that he no longer wears.</summary>
+    public void PutOn(string name)
     {
-        name = Worn(name);
         if (m_spriteName == name) return;
         m_spriteName = name;
         SetBodySkinSprite(GameMasterData.Instance.npcData.GetSkinSpriteList(name));

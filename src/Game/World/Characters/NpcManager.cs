@@ -72,6 +72,9 @@ public sealed class NpcManager : Component
         m_eventNpcList.Clear();
     }
 
+    /// <summary>Whoever has been placed stays there, until the map is set out anew.</summary>
+    public void Settle() => m_eventNpcList.Clear();
+
     /// <summary>All islanders stand again where their events want them, upright and in their own clothes.</summary>
     public void SendHome()
     {
