@@ -1,4 +1,5 @@
 using Engine;
+using Game.Event;
 using Game.Save;
 
 namespace Game.Battle;
@@ -39,7 +40,12 @@ public partial class FishSpawner
     static SeasonalFishingParam? Season =>
         Master.seasonalEventData.GetCurrentState() is SeasonEventState.START
         && Master.SeasonalFishData.GetSeasonFishingData(Master.seasonalEventData.currentEventID) is { } season
-        && User.eventData.IsOver(season.fishingAbleID) ? season : null;
+        && HasOpened(season) ? season : null;
+
+    /// <summary>A season's first scene brings its fish. While that rests they come without it, and then they stay.</summary>
+    static bool HasOpened(SeasonalFishingParam season) =>
+        User.eventData.IsOver(season.fishingAbleID) || User.seasonalData.GetSeasonalState(season.id).m_point > 0
+        || Master.eventData.GetEventData(season.fishingAbleID) is { } firstScene && Absences.Rests(firstScene);
 
     /// <summary>Draws the next fish of a spot; null when none comes.</summary>
     public static SpawnFishState? SelectSpawnFish(int areaID)

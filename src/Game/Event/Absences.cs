@@ -7,7 +7,7 @@ namespace Game.Event;
 
 /// <summary>
 /// Who is away, by content/story/absences.tsv. Meanwhile all that he does day by day rests: his own talk, with it his mark and his
-/// present; and in the talks of others his lines are left out. Chapters and seasons go on, for they know that he is away.
+/// present; and in the talks of others his lines are left out. Chapters go on, for they know that he is away. Seasons wait for the pig.
 /// </summary>
 public static class Absences
 {
@@ -23,8 +23,11 @@ public static class Absences
     /// <summary>What lies further apart than this is not met on one short walk. Streets run from west to east.</summary>
     static readonly Vector2 walk = new(3 * 640, 1120);
 
-    public static bool IsAway(int person) =>
-        GameMasterData.Instance.absenceData.Records.Values.Any(absence => absence.Person == person && IsNow(absence));
+    static EventData Events => GameMasterData.Instance.eventData;
+
+    static IEnumerable<Absence> Now => GameMasterData.Instance.absenceData.Records.Values.Where(IsNow);
+
+    public static bool IsAway(int person) => Now.Any(absence => absence.Person == person);
 
     static bool IsNow(Absence absence)
     {
@@ -33,9 +36,33 @@ public static class Absences
     }
 
     /// <summary>Whether an open event waits unseen until somebody is back.</summary>
-    public static bool Rests(EventParam e) =>
-        e.category is EventCategory.ALWAYS or EventCategory.SUB && Rests(e, IsAway)
-        || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsMetTwice(e);
+    public static bool Rests(EventParam e) => WaitsFor(e) is not null || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsMetTwice(e);
+
+    /// <summary>Who must be back before an event goes on; null: it rests for nobody.</summary>
+    public static int? WaitsFor(EventParam e) =>
+        NeededBy(e).Where(person => Now.Any(absence => absence.Person == person && !Knows(e, absence))).Cast<int?>().FirstOrDefault();
+
+    public static bool RestsWithout(int person, EventParam e) => NeededBy(e).Contains(person);
+
+    /// <summary>Those without whom an event rests.</summary>
+    static IEnumerable<int> NeededBy(EventParam e)
+    {
+        if (e.tag == SideQuest || IsOfSeason(e) && Said(e).Count > 0) yield return NpcData.PIG_ID;          // it takes part in all of them
+        if (e is { type: EventType.NPC, category: EventCategory.ALWAYS or EventCategory.SUB }) yield return e.targetID;
+        if (!IsFind(e) && !IsScene(e)) yield break;
+        foreach (var line in Said(e)) yield return line.charaID;
+    }
+
+    static IReadOnlyList<TextState> Said(EventParam e) => GameMasterData.Instance.textData.GetTextData(e.id)?.states ?? [];
+
+    /// <summary>Something that is found once. It waits for all who have something to say about it.</summary>
+    static bool IsFind(EventParam e) =>
+        e is { category: EventCategory.SUB, type: EventType.AREA, loopFlg: false, triggerType: TriggerType.TOUCH or TriggerType.CHECK_OBJ };
+
+    /// <summary>A chapter's scene with an islander. One that was open before somebody left, and still is, lies beside the road and waits like a find.</summary>
+    static bool IsScene(EventParam e) => e is { category: EventCategory.MAIN, type: EventType.NPC, loopFlg: false, cinemaMode: CinemaMode.START_END };
+
+    static bool IsOfSeason(EventParam e) => e.tag.StartsWith("SEASON_");
 
     /// <summary>Whether one would soon meet an islander and his own double, who waits for a season.</summary>
     static bool IsMetTwice(EventParam talk)
@@ -44,39 +71,37 @@ public static class Absences
         if (people.GetNpcData(talk.targetID) is not { } own || people.GetNpcData(Doubles + own.id) is not { } twin) return false;
         if (twin.fileName != own.fileName) return false;
         var (area, at) = Npc.PlaceOf(own, talk);
-        return GameMasterData.Instance.eventData.Records.Values
-            .Where(e => e.targetID == twin.id && e.type is EventType.NPC && states.IsUnderWay(e.id)).Select(e => Npc.PlaceOf(twin, e))
+        return Events.Records.Values
+            .Where(e => e.targetID == twin.id && e.type is EventType.NPC && states.IsUnderWay(e.id) && WaitsFor(e) is null)
+            .Select(e => Npc.PlaceOf(twin, e))
             .Any(place => place.Area == area && Vector2.Abs(place.At - at) is var apart && apart.X < walk.X && apart.Y < walk.Y);
     }
-
-    public static bool RestsWithout(int person, EventParam e) => Rests(e, person.Equals);
-
-    static bool Rests(EventParam e, Predicate<int> isAway) =>
-        e.type is EventType.NPC && isAway(e.targetID)
-        || e.tag == SideQuest && isAway(NpcData.PIG_ID)                 // it takes part in all of them
-        || IsFind(e) && GameMasterData.Instance.textData.GetTextData(e.id)?.states.Any(line => isAway(line.charaID)) is true;
-
-    /// <summary>Something that is found once. It waits for all who have something to say about it.</summary>
-    static bool IsFind(EventParam e) =>
-        e is { category: EventCategory.SUB, type: EventType.AREA, loopFlg: false, triggerType: TriggerType.TOUCH or TriggerType.CHECK_OBJ };
 
     /// <summary>Whether an event belongs to no moment of the story, so that somebody who speaks in it may be away.</summary>
     public static bool IsTimeless(EventParam e) => e.category is EventCategory.ALWAYS or EventCategory.SUB || e.tag is Closed or Gate;
 
-    /// <summary>A conversation as it is heard now.</summary>
-    public static TextGroup? Heard(int eventID, TextGroup? talk) =>
-        talk is not null && GameMasterData.Instance.eventData.GetEventData(eventID) is { } e && IsTimeless(e) ? Heard(e, talk, IsAway) : talk;
+    /// <summary>Whether an event is written for an absence: it comes only after somebody has left. In the seasons all but the pig have doubles.</summary>
+    public static bool Knows(EventParam e, Absence absence) =>
+        IsOfSeason(e) ? absence.Person != NpcData.PIG_ID : !IsTimeless(e) && Events.Backwards(e).Any(before => before.id == absence.From);
 
-    public static TextGroup Heard(EventParam e, TextGroup talk, Predicate<int> isAway)
+    /// <summary>A conversation as it is heard now.</summary>
+    public static TextGroup? Heard(int eventID, TextGroup? talk)
     {
-        List<TextState> heard = [.. talk.states.Where(line => IsHeard(line, isAway))];
+        if (talk is null || Events.GetEventData(eventID) is not { } e) return talk;
+        HashSet<int> missed = [.. Now.Where(absence => !Knows(e, absence)).Select(absence => absence.Person)];
+        return Heard(e, talk, IsAway, missed.Contains);
+    }
+
+    /// <param name="isMissed">Whose lines are left out.</param>
+    public static TextGroup Heard(EventParam e, TextGroup talk, Predicate<int> isAway, Predicate<int> isMissed)
+    {
+        List<TextState> heard = [.. talk.states.Where(line => !isMissed(line.charaID) && IsHeard(line, isAway))];
         // The pig says why a place is closed. Without it the event's name does: "This place is not open yet".
         if (e.tag == Closed && heard.All(line => line.text == "")) heard.Add(new($"{e.name}。", 0, "", "", "", "messageOnly"));
         return talk with { states = heard };
     }
 
-    static bool IsHeard(TextState line, Predicate<int> isAway) =>
-        !isAway(line.charaID) && Named(line, Without).All(isAway.Invoke) && !Named(line, With).Any(isAway.Invoke);
+    static bool IsHeard(TextState line, Predicate<int> isAway) => Named(line, Without).All(isAway.Invoke) && !Named(line, With).Any(isAway.Invoke);
 
     /// <summary>On whose presence a line depends, beside its speaker's.</summary>
     public static IEnumerable<int> PeopleNamedBy(TextState line) => [.. Named(line, With), .. Named(line, Without)];

@@ -83,6 +83,18 @@ public sealed class EventData() : RowTable<EventParam>("eventData_1", "イベン
     /// <summary>All event ids, ascending.</summary>
     public List<int> GetEventIDList() => [.. records.Keys.Order()];
 
+    /// <summary>An event, then those that must be over before it, the nearest first.</summary>
+    public IEnumerable<EventParam> Backwards(EventParam from)
+    {
+        var met = new HashSet<int>();
+        for (var behind = new Queue<EventParam>([from]); behind.TryDequeue(out var e);)
+        {
+            yield return e;
+            foreach (int premise in e.premiseEventIDs.Reverse())
+                if (met.Add(premise) && Find(premise) is { } before) behind.Enqueue(before);
+        }
+    }
+
     /// <summary>Whether an event with an icon waits at a point for the action button.</summary>
     public bool IsWorthALook(int pointID) =>
         records.Values.Any(e => e.targetID == pointID && e is { type: EventType.AREA, triggerType: TriggerType.CHECK_OBJ, iconFlg: true });

@@ -28,7 +28,7 @@ public sealed class CHALLENGE_EVENT : Stage
                 if (!user.itemData.IsGetItem(ItemZukanTrophySilver)) Give(ItemZukanTrophySilver);
                 // it comes wherever one stands, so it stands before everything
                 Face(player, LEFT);
-                PigAt(player.GetPos() + new Vector2(BESIDE, -6), LEFT);
+                if (!Absences.IsAway(NpcData.PIG_ID)) PigAt(player.GetPos() + new Vector2(BESIDE, -6), LEFT);
                 Put("window-glow", player.GetPos() + new Vector2(-92, 16)).Scaled(1.2f).OnLayer(MapLayer.FRONT).Raised(-400);
                 Put($"{ItemZukanTrophySilver}", player.GetPos() + new Vector2(-92, -30)).Scaled(1.2f).OnLayer(MapLayer.FRONT);
                 Put("gull", player.GetPos() + new Vector2(-184, -26)).Scaled(1.5f).Mirrored().OnLayer(MapLayer.FRONT);

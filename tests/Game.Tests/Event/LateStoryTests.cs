@@ -24,25 +24,33 @@ public sealed class LateStoryTests : IslandStage
         Assert.Equal(hasKnocked, world.m_eventManager.GetWarpEvent(HallDoor)!.IsEventEnabled);
     }
 
-    /// <summary>The pig speaks in side quests, and is away between these two events.</summary>
+    /// <summary>The pig speaks in side quests and seasons, and is away between these two events.</summary>
     [Theory]
     [InlineData(14604, 14801)]
     [InlineData(16601, 16702)]
-    public void Nothing_marks_a_side_quest_while_the_pig_is_away(int pigLeaves, int pigBack)
+    public void Side_quests_and_the_scenes_of_a_season_rest_while_the_pig_is_away(int pigLeaves, int pigBack)
     {
-        const int pout = 20001, sulker = 1163;
+        const int pout = 20001, sulker = 1163, season = 101001, firstScene = 101101, points = 101011;
         Finish(Opening);
-        Finish(10701);
+        Finish(10701, 10801);
         EnterIsland();
+        Seconds(1);
+        Finish(season);
+        world.m_eventManager.CheckAllEventState();
         Assert.Equal((true, true), Marks());
+        Assert.Equal((true, true), Season());
 
         Finish(pigLeaves);
         world.m_eventManager.CheckAllEventState();
         Assert.Equal((false, false), Marks());
+        Assert.Equal((false, true), Season());
 
         Finish(pigBack);
         world.m_eventManager.CheckAllEventState();
         Assert.Equal((true, true), Marks());
+        Assert.Equal((true, true), Season());
+
+        (bool Scene, bool Points) Season() => (world.m_eventManager.GetEvent(firstScene) is not null, world.m_eventManager.GetEvent(points) is not null);
 
         (bool OnHead, bool OnMaps) Marks()
         {
@@ -55,14 +63,17 @@ public sealed class LateStoryTests : IslandStage
     public void Whoever_is_away_stands_nowhere_and_says_nothing_in_the_talks_of_others()
     {
         const int pig = 1, ribbonGirl = 1056, herTalk = 41056, pigLeaves = 14604, pigBack = 14801, girlLeaves = 15301, girlBack = 15307, closedValley = 18056;
+        const int mother = 273, pier = 273, sioLeaves = 14603, sioIsFound = 15702;
         Finish(Opening);
         Finish(10401);
         EnterIsland();
         Assert.Equal((true, "1056 0 1"), (IsThere(), Speakers(herTalk)));
         Assert.Equal(["Pig?"], [.. Words("Pig?", "with_1"), .. Words("No pig.", "without_1")]);
 
-        Finish(pigLeaves);
+        Finish(pigLeaves, sioLeaves);
         Assert.Equal("1056 0", Speakers(herTalk));
+        Assert.Equal($"{mother} 0", string.Join(' ', Speakers(pier).Split(' ').Distinct()));      // open for long, though no everyday talk
+        Assert.Contains(" 4 ", Speakers(sioIsFound));                                               // written for her absence
         Assert.Equal(["No pig."], [.. Words("Pig?", "with_1"), .. Words("No pig.", "without_1")]);
         Assert.Contains("まだ", Absences.Heard(closedValley, new(closedValley, [new("", pig, "", "", "", "")]))!.states[^1].text);
 

@@ -56,15 +56,7 @@ sealed class Progress
     }
 
     /// <summary>The event, then those that lead to it, the nearest first.</summary>
-    public IEnumerable<EventParam> Backwards()
-    {
-        var met = new HashSet<int>();
-        for (var behind = new Queue<EventParam>([Next]); behind.TryDequeue(out var e);)
-        {
-            yield return e;
-            foreach (int premise in e.premiseEventIDs.Reverse().Where(id => id != -1 && met.Add(id))) behind.Enqueue(Event(premise));
-        }
-    }
+    public IEnumerable<EventParam> Backwards() => Master.eventData.Backwards(Next);
 
     static EventParam Event(int id) => Master.eventData.GetEventData(id) ?? throw new PlayFailed($"there is no event {id}");
 

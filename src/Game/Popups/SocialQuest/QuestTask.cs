@@ -1,3 +1,4 @@
+using Game.Event;
 using Game.Event.Message;
 using Game.Save;
 using static Game.Event.Message.MessageControl.EventType;
@@ -9,11 +10,14 @@ static class QuestTask
 {
     static GameMasterData Master => GameMasterData.Instance;
 
-    /// <summary>"小麦×3 を、ナブラへ": thing, number and person. A fish that the player has never caught stays a riddle.</summary>
+    /// <summary>
+    /// "小麦×3 を、ナブラへ": thing, number and person. A fish that the player has never caught stays a riddle. While a step rests, for whom.
+    /// </summary>
     public static string Of(EventParam step)
     {
+        if (Absences.WaitsFor(step) is { } missing) return $"{NameOf(missing)}が、もどってから。";
         if (step is not { category: EventData.EventCategory.SUB, type: EventData.EventType.NPC }) return "";
-        string person = Master.npcData.GetNpcData(step.targetID)?.name ?? "";
+        string person = NameOf(step.targetID);
         var wish = (Master.textData.GetTextData(step.id)?.states ?? []).Select(line => MessageControl.GetEvent(line.eventState))
             .FirstOrDefault(command => command.m_eventType is ITEM_PASS or FISH_PASS);
         string? thing = wish.m_eventType switch
@@ -25,4 +29,6 @@ static class QuestTask
         };
         return thing is null ? $"{person}に会う" : $"{thing}×{wish.m_count} を、{person}へ";
     }
+
+    static string NameOf(int person) => Master.npcData.GetNpcData(person)?.name ?? "";
 }
