@@ -49,7 +49,7 @@ sealed class PicturesOfTables : IContentRule
 
     static IEnumerable<string> OfItem(ItemParam item) => item.category switch
     {
-        ItemData.ItemCategory.ROD => Each($"{item.id}_", "a", "b", "c", "d", "浮き玉", "イラスト"),
+        ItemData.ItemCategory.ROD => Each($"{item.id}_", "a", "b", "c", "d", "e", "f", "浮き玉", "イラスト"),
         ItemData.ItemCategory.BOAT => Each($"{item.id}_", "a", "b", "c", "d", "a_near", "b_near", "c_near", "d_near"),
         ItemData.ItemCategory.HAMMER => Each($"{item.id}", "", "_a", "_b", "_c", "_d", "_e", "_f", "_g", "_h"),
         ItemData.ItemCategory.SKIN => "abcdefghijklonmp".Select(pose => $"{item.id}{pose}"),

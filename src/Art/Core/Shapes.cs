@@ -75,5 +75,8 @@ static class Shapes
     public static SKMatrix Scale(float x, float y, SKPoint about, float right = 0, float down = 0) =>
         new(x, 0, about.X * (1 - x) + right, 0, y, about.Y * (1 - y) + down, 0, 0, 1);
 
+    /// <summary>Left for right, in a picture of this width or about 0.</summary>
+    public static SKMatrix Mirror(float width = 0) => Place(width, 0, -1, 1);
+
     public static SKMatrix Place(float x, float y, float scaleX = 1, float? scaleY = null) => new(scaleX, 0, x, 0, scaleY ?? scaleX, y, 0, 0, 1);
 }

@@ -54,6 +54,19 @@ sealed partial class Sketch : IDisposable
             piece.Contour ?? Contour, shade, piece.HasOutline is { } outline ? outline == 1 : piece.Kind != PieceKind.Line, colours.IsWarm(piece.Colour)));
     }
 
+    /// <summary>Adds what is written, one word or a list of them, so that it can be read although the picture is mirrored.</summary>
+    /// <param name="turnedBack">Undoes the mirroring, about the middle of each word; the identity where there is none.</param>
+    public void AddWriting(Part writing, Colours colours, SKMatrix place, SKMatrix turnedBack)
+    {
+        foreach (var word in writing.List is [] ? [writing] : writing.List)
+        {
+            using var alone = new Sketch { OnlyMeasures = true };
+            alone.Add(word, colours, SKMatrix.Identity);
+            var (x, y) = (alone.Bounds.MidX, alone.Bounds.MidY);
+            Add(word, colours, place.PreConcat(Shapes.Place(x, y)).PreConcat(turnedBack).PreConcat(Shapes.Place(-x, -y)));
+        }
+    }
+
     /// <summary>A closed shape with outline, contour and shade.</summary>
     public void Part(SKPath path, SKColor colour, bool warm = false, bool shade = true) =>
         items.Add(new(PieceKind.Part, Standing(path), colour, 0, 1, Contour, shade ? ShadeDepth : 0, true, warm));

@@ -26,7 +26,7 @@ sealed class AnimalPainter(Part parts, Part hats)
 
     public Picture Body(Animal animal, char frame, bool mirrored = false) => new(PersonPainter.Width, PersonPainter.Height, canvas =>
     {
-        if (mirrored) canvas.Concat(Shapes.Place(PersonPainter.Width, 0, -1, 1));
+        if (mirrored) canvas.Concat(Shapes.Mirror(PersonPainter.Width));
         Draw(canvas, animal, frame);
     });
 

@@ -44,7 +44,7 @@ sealed class Boats(Part parts, Table boats) : IFamily
         return new(size.X + 2 * margin, size.Y + 2 * margin, canvas =>
         {
             canvas.Translate(margin, margin);
-            if (view.Mirrored) canvas.Concat(Shapes.Place(size.X, 0, -1, 1));
+            if (view.Mirrored) canvas.Concat(Shapes.Mirror(size.X));
             using var sketch = new Sketch();
             Add(sketch, shape[view.View], new Colours().With(hull.Colours), view.Mirrored, whole: rest is []);
             sketch.Draw(canvas);
@@ -76,14 +76,6 @@ sealed class Boats(Part parts, Table boats) : IFamily
     {
         if (whole) sketch.Add(hull["far"], colours, SKMatrix.Identity);
         sketch.Add(hull[Near], colours, SKMatrix.Identity);
-        AddWriting(sketch, hull["writing"], colours, mirrored);
-    }
-
-    /// <summary>Adds what is written on the hull, turned back where the whole picture is mirrored.</summary>
-    static void AddWriting(Sketch sketch, Part writing, Colours colours, bool mirrored)
-    {
-        using var alone = new Sketch();
-        alone.Add(writing, colours, SKMatrix.Identity);
-        sketch.Add(writing, colours, mirrored ? Shapes.Place(2 * alone.Bounds.MidX, 0, -1, 1) : SKMatrix.Identity);
+        sketch.AddWriting(hull["writing"], colours, SKMatrix.Identity, mirrored ? Shapes.Mirror() : SKMatrix.Identity);
     }
 }

@@ -19,7 +19,7 @@ sealed class People : IFamily
 
     /// <summary>The poses of somebody braced against a fish.</summary>
     static readonly (char Letter, string Facing, string Frame, bool Mirrored)[] Fighting =
-        [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false)];
+        [('v', "L", "F", false), ('w', "U", "F", false), ('x', "D", "F", false), ('y', "L", "F", true)];
 
     static readonly (char Letter, string Facing, string Frame, bool Mirrored)[]
         SeatedIslander = [('r', "L", "S", false), ('t', "U", "S", false), ('q', "D", "S", false), ('s', "L", "S", true)],

@@ -30,9 +30,9 @@ sealed class PersonPainter(Part parts, Templates templates)
         return new(Width + 2 * side, Height + 2 * extra, canvas =>
         {
             canvas.Translate(side, extra);
-            if (mirrored) canvas.Concat(Shapes.Place(Width, 0, -1, 1));
+            if (mirrored) canvas.Concat(Shapes.Mirror(Width));
             using var sketch = new Sketch();
-            new Figure(parts, templates, person, facing, frame, sketch).Add();
+            new Figure(parts, templates, person, facing, frame, sketch) { IsMirrored = mirrored }.Add();
             sketch.Draw(canvas);
         });
     }
@@ -101,6 +101,9 @@ sealed class PersonPainter(Part parts, Templates templates)
         readonly Colours colours, clothes;
         readonly SKMatrix body, head;
         readonly float bob, limb;
+
+        /// <summary>The finished picture is mirrored.</summary>
+        public bool IsMirrored { get; init; }
 
         /// <summary>What the hat leaves of the hair: 0 all, 1 a flat front, 2 the front only, 3 nothing.</summary>
         readonly int covered;
@@ -246,7 +249,12 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         void Marks(string where, SKMatrix place, string? side = null)
         {
-            foreach (var mark in MarksOn(where)) Dress(parts["marks", mark.Template], mark, colours.With(mark.Colours), place, side);
+            foreach (var mark in MarksOn(where))
+            {
+                var (drawn, dyed) = (parts["marks", mark.Template], colours.With(mark.Colours));
+                Dress(drawn, mark, dyed, place, side);
+                sketch.AddWriting(drawn["writing"], dyed, place, IsMirrored ? Shapes.Mirror() : SKMatrix.Identity);
+            }
         }
 
         void Borrowed(string how, SKMatrix place)

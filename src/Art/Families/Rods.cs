@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// Rods by item id: "3001_a" fishing from the side, "_b" from behind, "_c" from the front, "_d" carried,
-/// "_浮き玉" the float and "_イラスト" the illustration. "_a1" to "_a3" bend more and more under a fish. The pivot is the grip.
+/// Rods by item id: "3001_a" fishing to the left, "_b" from behind, "_c" from the front, "_d" carried,
+/// "_浮き玉" the float and "_イラスト" the illustration. "_a1" to "_a3" bend more and more under a fish. "_e" and "_f" are "_a" and
+/// "_d" to the right: there the shaft is mirrored, but neither ornament nor writing. The pivot is the grip.
 /// A shaft is drawn once, upright, with the grip at 0,0 and the tip, where the line begins, at 0,-100; each view turns it its own way.
 /// </summary>
 sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
@@ -19,16 +20,21 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     /// <summary>The sizes of the rods' own ornaments and of items on a shaft.</summary>
     const float OwnScale = 1.4f, ItemScale = 0.42f;
 
-    /// <summary>Degrees by which the tip has turned against the grip.</summary>
-    static readonly Dictionary<string, float> Bends = new() { ["a1"] = 50, ["a2"] = 80, ["a3"] = 110 };
+    /// <summary>The views from the side. In these a rod can bend.</summary>
+    const char Left = 'a', Right = 'e';
 
-    /// <summary>The length of a bent rod, and the angle at which it leaves the hands, in degrees from the right.</summary>
+    /// <summary>Degrees by which the tip has turned against the grip.</summary>
+    static readonly Dictionary<char, float> Bends = new() { ['1'] = 50, ['2'] = 80, ['3'] = 110 };
+
+    /// <summary>The length of a bent rod, and the angle at which it leaves the hands to the left, in degrees from the right.</summary>
     const float BentLength = 136, BentRise = 112;
 
-    static readonly SKPoint BentGrip = new(130, 142);
+    static readonly SKPoint BentSize = new(156, 162), BentGrip = new(130, 142);
 
-    /// <summary>The view of a rod over the shoulder, and how large an ornament may be there without hiding the face beside it.</summary>
-    const string Carried = "d";
+    /// <summary>Turns back what is written on a mirrored shaft, which is drawn to be read where the rod leans to the right by 45 degrees.</summary>
+    static readonly SKMatrix WritingTurnedBack = new(0, 1, 0, 1, 0, 0, 0, 0, 1);
+
+    /// <summary>How large an ornament may be on a rod over the shoulder without hiding the face beside it.</summary>
     const float LargestCarried = 64;
 
     readonly Dictionary<string, Table.Row> rows = rods.Rows.ToDictionary(row => row["id"]!);
@@ -36,22 +42,25 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     public string Name => "rods";
 
     public IEnumerable<string> Names =>
-        from id in rows.Keys from end in (string[])["a", "b", "c", "d", .. Bends.Keys, Float, Illustration] select $"{id}_{end}";
+        from id in rows.Keys
+        from end in (string[])[.. parts["views"].Names, .. Bends.Keys.SelectMany(bend => (string[])[$"{Left}{bend}", $"{Right}{bend}"]), Float, Illustration]
+        select $"{id}_{end}";
 
     public Picture? Find(string name)
     {
         if (name.Split('_') is not [var id, var view] || !rows.TryGetValue(id, out var row) || !IsKnown(row)) return null;
         if (view == Float) return new(24, 28, canvas => DrawFloat(canvas, row));
         if (view == Illustration) return new(IllustrationSize, IllustrationSize, canvas => Illustrate(canvas, row));
-        if (Bends.TryGetValue(view, out float bend))
+        if (view is [Left or Right, var step] && Bends.TryGetValue(step, out float bend))
         {
-            var along = SKMatrix.CreateScale(parts["views", "a"]["wide"].Number, BentLength / ShaftLength);
-            return InHand(new(156, 162), BentGrip, row, along, point => Bent(point, bend));
+            var along = SKMatrix.CreateScale(parts["views", view[..1]]["wide"].Number, BentLength / ShaftLength);
+            SKPoint Place(SKPoint point) => view[0] == Left ? Bent(point, bend) : Shapes.Mirror(BentSize.X).MapPoint(Bent(new(-point.X, point.Y), bend));
+            return InHand(BentSize, Place(default), row, along, Place);
         }
         if (parts["views", view] is not { Exists: true } drawing) return null;
         SKPoint grip = drawing["grip"].Point;
         return InHand(drawing["size"].Point, grip, row, Turned(grip, drawing["tip"].Point, drawing["wide"].Number),
-            largest: view == Carried ? LargestCarried : float.MaxValue);
+            largest: view is "d" or "f" ? LargestCarried : float.MaxValue);
     }
 
     /// <summary>Whether what a row names has been drawn. Else the picture counts as missing, and the content check tells it.</summary>
@@ -124,6 +133,8 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
         foreach (var piece in parts["shafts", rod.Template].Pieces)
             if (piece.Kind == PieceKind.Use) sketch.Add(parts["shared", piece.Colour], colours, place);
             else sketch.Add(piece, colours, place);
+        bool isMirrored = place.ScaleX * place.ScaleY < place.SkewX * place.SkewY;
+        sketch.AddWriting(parts["writing", rod.Template], colours, place, isMirrored ? WritingTurnedBack : SKMatrix.Identity);
         if (rod.Colour(3) != null) sketch.Add(parts["shared", "reel"], colours, place);
         if (bend != null) sketch.Warp(bend);
         if (row.Style("ornament") is { } ornament) AddOrnament(sketch, ornament, OrnamentPlace(row, ornament, place, bend, largest));

@@ -132,6 +132,26 @@ public sealed class PainterTests
     }
 
     [Theory]
+    [InlineData("4001_a", "4001_d")]                // a name on the hull
+    [InlineData("4065_d", "4065_a")]                // two boards with digits
+    [InlineData("5001:5045a", "5001:5045j")]        // digits round the necks of cats
+    [InlineData("5001:5993v", "5001:5993y")]        // a question mark
+    [InlineData("3023_a", "3023_e")]                // a word on an ornament
+    [InlineData("3023_d", "3023_f")]
+    public void What_is_written_is_not_mirrored_with_its_picture(string left, string right)
+    {
+        const int visible = 60, most = 20;
+        int width = painter.Find(left)!.Value.Pixels(1).Width;
+        byte[] pixels = painter.Paint(left, 1), others = painter.Paint(right, 1);
+        int different = Enumerable.Range(0, pixels.Length / 4).Count(i =>
+        {
+            int mirrored = i - i % width + width - 1 - i % width;
+            return Enumerable.Range(0, 4).Any(part => Math.Abs(pixels[i * 4 + part] - others[mirrored * 4 + part]) > visible);
+        });
+        Assert.True(different > most, $"{right} is {left} in a mirror, but for {different} points");
+    }
+
+    [Theory]
     [InlineData("people")]
     [InlineData("outfits")]
     public void Every_part_that_a_persons_row_names_is_drawn_somewhere(string looks)

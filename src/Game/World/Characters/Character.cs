@@ -153,8 +153,13 @@ public abstract class Character : Component
     public void SetRodImageName(string rodName)
     {
         SetRodActive(true);
-        var sprite = Content.Sprite($"{rodName}_d");
-        m_walkRod?.SetSprites(sprite, sprite, sprite, sprite);
+        Carry(rodName);
+    }
+
+    protected void Carry(string rod)
+    {
+        var sprite = Content.Sprite($"{rod}_d");
+        m_walkRod?.SetSprites(sprite, sprite, sprite, Content.Sprite($"{rod}_f"));
     }
 
     public void ShiftRod(Vector2 by)

@@ -12,9 +12,9 @@ public sealed class Held : Component
 {
     // The grips, in the order of Direction: left, up, down, right.
     public static readonly Grip[]
-        CarriedRod = [new(1, -20, -34), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 34, Mirrored: true)],
+        CarriedRod = [new(1, -20, -34), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 34)],
         CarriedHammer = [new(1, -20, -50), new(-17, -20, 20), new(17, -20, -20, Behind: true), new(-1, -20, 50, Mirrored: true)],
-        FishingRod = [new(-14, -24), new(18, -22, -12, Behind: true), new(0, -27), new(14, -24, Mirrored: true)],
+        FishingRod = [new(-14, -24), new(18, -22, -12, Behind: true), new(0, -27), new(14, -24)],
         RaisedHammer = [new(-4, -26, -20), new(14, -24, 20, Behind: true), new(-14, -26, 20), new(4, -26, 20, Mirrored: true)],
         Boat = [new(), new(), new(), new()];
 

@@ -34,7 +34,7 @@ public sealed class MiningAnime : Component
         new('v', new(-17, -15), 18, 70, -100, new(-4, 8), 10, 30),
         new('w', new(20, -9), -48, 14, -100, new(-14, 26), 0, 0),
         new('x', new(10, -17), -60, -176, -45, new(-8, -2), 0, 100),
-        new('v', new(17, -15), -18, -70, 100, new(4, 8), -10, 30),
+        new('y', new(17, -15), -18, -70, 100, new(4, 8), -10, 30),
     ];
 
     /// <summary>Before a stone he is drawn a little aside, so that his back does not hide it.</summary>
@@ -56,9 +56,6 @@ public sealed class MiningAnime : Component
 
     /// <summary>The force of the running strike; 1 is a full one.</summary>
     float force;
-
-    /// <summary>His skin has the pose in which one stands braced; else he sits.</summary>
-    bool isBraced;
 
     /// <summary>The player's place among what stands on the map.</summary>
     Sort? Place => Object.Parent?.Get<Sort>();
@@ -86,7 +83,6 @@ public sealed class MiningAnime : Component
         AnimeStop();
         facing = direction;
         (ready, heaving, startled, glad) = (Pose(Moods.Set), Pose(Moods.Heaving), Pose(Moods.Startled), Pose(Moods.Glad));
-        m_player.Mirrored = isBraced && facing is Direction.RIGHT;
         m_player.Sprite = ready;
         Place?.Foot = soles.Y - stances[(int)facing].Front;
         m_figure.Anchored = Ground;
@@ -163,8 +159,6 @@ public sealed class MiningAnime : Component
     Sprite? Pose(string mood)
     {
         if (body.ElementAtOrDefault((int)facing) is not { } seated) return null;
-        var braced = Content.Sprite($"{seated.Name[..^1]}{stances[(int)facing].Letter}~{mood}", isOptional: true);
-        isBraced = braced is not null;
-        return braced ?? Moods.Of(seated, mood);
+        return Content.Sprite($"{seated.Name[..^1]}{stances[(int)facing].Letter}~{mood}", isOptional: true) ?? Moods.Of(seated, mood);
     }
 }

@@ -48,9 +48,10 @@ public sealed partial class Player
 
     public void SetRodSkin()
     {
-        if (UserData.Instance.systemData.GetRodSkinSpriteList() is not [var side, var up, var down, var carried, ..]) return;
-        m_fishingRod.SetSprites(side, up, down, side);
-        m_walkRod!.SetSprites(carried, carried, carried, carried);
+        var looks = UserData.Instance.systemData;
+        if (looks.GetRodSkinSpriteList() is not [var left, var up, var down, ..]) return;
+        m_fishingRod.SetSprites(left, up, down, Content.Sprite($"{looks.GetRodSkinID()}_e"));
+        Carry($"{looks.GetRodSkinID()}");
         gameManager.SetActionsSwitchStatus();
     }
 

@@ -18,18 +18,19 @@ public sealed class Tug : Component
 
     /// <param name="Letter">Of the figure's picture.</param>
     /// <param name="Lean">Degrees at rest; a full haul doubles them.</param>
-    readonly record struct Stance(char Letter, float Lean, Grip Grip);
+    /// <param name="Side">To which the rod bends.</param>
+    readonly record struct Stance(char Letter, float Lean, Grip Grip, Direction Side = Direction.LEFT);
 
     /// <summary>The angler's stances, in the order of <see cref="Direction"/>.</summary>
     static readonly Stance[] stances =
     [
         new('v', -14, new(-17, -15, 16)),
         new('w', 6, new(22, -9, -72, Behind: true)),
-        new('x', 6, new(10, -17, -34, Mirrored: true)),
-        new('v', 14, new(17, -15, -16, Mirrored: true)),
+        new('x', 6, new(10, -17, -34), Direction.RIGHT),
+        new('y', 14, new(17, -15, -16), Direction.RIGHT),
     ];
 
-    /// <summary>The rod's tip as seen from the grip, in each of its bent pictures.</summary>
+    /// <summary>The rod's tip as seen from the grip, in each of its pictures that bend to the left.</summary>
     static readonly Vector2[] tips = [new(-86, 99), new(-99, 76), new(-102, 51)];
 
     static readonly Vector2 soles = new(0, -MapLayer.SOLES);
@@ -110,11 +111,11 @@ public sealed class Tug : Component
         float lean = Now.Lean * (1 + (haul < 0 ? 2.1f : 1) * haul - 0.18f * surge) + 0.5f * tremble;
         Figure.Angle = lean;
         Figure.Anchored = soles - Vector2.Transform(soles, Matrix3x2.CreateRotation(float.DegreesToRadians(lean))) - away * haul * (haul < 0 ? 9 : 3);
-        (body.Sprite, body.Mirrored) = (haul switch { > 0.3f => hauling, < -0.3f => yanked, _ => holding }, facing is Direction.RIGHT);
+        (body.Sprite, body.Mirrored) = (haul switch { > 0.3f => hauling, < -0.3f => yanked, _ => holding }, false);
 
         int bend = haul switch { > 0.3f => 2, < -0.3f => 0, _ => surge > 0.75f ? 2 : 1 };
         rod.Show(Now.Grip with { Angle = Now.Grip.Angle + 1.2f * tremble }, Bent(bend));
-        line.Span(tips[bend] * new Vector2(Now.Grip.Mirrored ? -1 : 1, 1), Aloft ?? Hook);
+        line.Span(tips[bend] * new Vector2(Now.Side is Direction.RIGHT ? -1 : 1, 1), Aloft ?? Hook);
     }
 
     void Jerk(float strength)
@@ -129,7 +130,7 @@ public sealed class Tug : Component
             .Append(this.Number(strength, 0, SettleTime, h => haul = h).Ease(Ease.InOutQuart));
     }
 
-    Sprite? Bent(int bend) => bent[bend] ??= Content.Sprite($"{rod.SpriteFor(Direction.LEFT)?.Name}{bend + 1}");
+    Sprite? Bent(int bend) => bent[bend] ??= Content.Sprite($"{rod.SpriteFor(Now.Side)?.Name}{bend + 1}");
 
     /// <summary>The angler's picture for a pose and mood; null in a skin that has no such pose.</summary>
     Sprite? Pose(char letter, string mood)
