@@ -9,6 +9,9 @@ public sealed class FishingLine : Component
     const int Parts = 9;
     const float Width = 8, Slack = 44, Strain = 0, TightenTime = 0.12f;
 
+    /// <summary>Places in the order in which the angler is drawn, where the rod is at <see cref="Held.Depth"/>.</summary>
+    const int Away = -8, BehindRod = 0, Front = 22;
+
     /// <summary>How deep a fish pulls the float.</summary>
     const float Dip = 9;
 
@@ -29,10 +32,10 @@ public sealed class FishingLine : Component
         tip.SetParent(rod.Object);
         tip.Local = tips[(int)direction];
         (end, m_float.Sprite) = (water, look);
-        // A line that leads away lies behind the angler.
-        int order = direction is Direction.UP ? -8 : 22;
-        foreach (var part in parts) part.Order = order;
-        m_float.Order = order;
+        // The line lies behind the rod, whose ornament may have a face; one that leads away lies behind the angler too.
+        bool leadsAway = direction is Direction.UP;
+        foreach (var part in parts) part.Order = leadsAway ? Away : BehindRod;
+        m_float.Order = leadsAway ? Away : Front;
         pulling?.Kill();
         (sag, depth) = (Slack, 0);
         Active = true;
