@@ -16,7 +16,7 @@ public sealed record GameOptions
         """;
 
     public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Reelo");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Reelo");
 
     public Uri? Server { get; init; }
     public DateTime? Clock { get; init; }
