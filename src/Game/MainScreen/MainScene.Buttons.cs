@@ -90,7 +90,7 @@ public sealed partial class MainScene
     void Rest()
     {
         Sound.playSE(GAME_DEF.SE_18_OK);
-        if (User.mainData.GetHP() == User.mainData.GetMaxHP()) PassingNote.Show("HPは、まんたんです。");
+        if (User.mainData.GetHP() == User.mainData.GetMaxHP()) PassingNote.Show("HPは、満タンです。");
         else HpPopOpen();
     }
 

@@ -80,8 +80,8 @@ public sealed class ServerErrorPop : PopBase, IServerErrorPop
 /// <summary>There is a newer version: the player has to get it, or may do so later.</summary>
 public sealed class AppUpdatePop : PopBase, IAppUpdatePop
 {
-    const string Forced = "あたらしいバージョンがあります。\nアップデートしてください。";
-    const string Optional = "あたらしいバージョンがあります。\nアップデートしますか？";
+    const string Forced = "新しいバージョンがあります。\nアップデートしてください。";
+    const string Optional = "新しいバージョンがあります。\nアップデートしますか？";
 
     [Wired] Label message;
 
@@ -156,7 +156,7 @@ public sealed class ActionErrorPop : PopBase
     {
         ERROR_TYPE.NoHash => "その釣りトモコードの人は\n見つかりませんでした。",
         ERROR_TYPE.MyHash => "それは自分の\n釣りトモコードです。",
-        ERROR_TYPE.FollowLimit => "これいじょう\nフォローできません。",
+        ERROR_TYPE.FollowLimit => "これ以上\nフォローできません。",
         ERROR_TYPE.NGWord => "使えないことばが\n入っています。",
         ERROR_TYPE.DisableFriend => "いまは会いに行けません。\nるすのようです。",
         ERROR_TYPE.VerDiff => "ゲームの版がちがうので\n会いに行けません。",

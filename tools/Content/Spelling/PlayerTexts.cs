@@ -21,7 +21,7 @@ static partial class PlayerTexts
     static readonly string[] names = ["name", "picture", "sprite", "m_eventName"];
 
     public static IEnumerable<Found> All(string home) =>
-        from found in Tables(home).Concat(Scenes(home)).Concat(Lines(home)).Concat(Layouts(home)).Concat(Signs(home)).Concat(Code(home))
+        from found in Tables(home).Concat(Scenes(home)).Concat(Lines(home)).Concat(Layouts(home)).Concat(Signs(home)).Concat(Code(home)).Concat(Server(home))
         where Japanese().IsMatch(found.Text)
         select found with { File = Path.GetRelativePath(home, found.File).Replace('\\', '/') };
 
@@ -89,6 +89,15 @@ static partial class PlayerTexts
         from match in Quoted().Matches(line.Item)
         where !PictureName().IsMatch(match.Value)
         select new Found(file, line.Index + 1, "", match.Value);
+
+    /// <summary>What the game server tells: its pages, its news, and the islanders who play there.</summary>
+    static IEnumerable<Found> Server(string home) =>
+        from file in Files(home, "src/GameServer", "*.*")
+        let isPage = file.EndsWith(".html")
+        where isPage || file.EndsWith(".json")
+        from line in File.ReadLines(file).Index()
+        from text in isPage ? [Markup().Replace(line.Item, " ")] : Quoted().Matches(line.Item).Select(match => match.Value)
+        select new Found(file, line.Index + 1, "", text);
 
     static IEnumerable<string> Files(string home, string folder, string pattern) =>
         from file in Directory.GetFiles(Path.Combine(home, folder), pattern, SearchOption.AllDirectories)
