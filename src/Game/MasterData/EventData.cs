@@ -95,9 +95,14 @@ public sealed class EventData() : RowTable<EventParam>("eventData_1", "イベン
         }
     }
 
-    /// <summary>Whether an event with an icon waits at a point for the action button.</summary>
-    public bool IsWorthALook(int pointID) =>
-        records.Values.Any(e => e.targetID == pointID && e is { type: EventType.AREA, triggerType: TriggerType.CHECK_OBJ, iconFlg: true });
+    /// <summary>Whether an event waits at a point for the action button.</summary>
+    public bool IsLookedAt(int pointID) => LooksAt(pointID).Any();
+
+    /// <summary>Whether one with an icon does.</summary>
+    public bool IsWorthALook(int pointID) => LooksAt(pointID).Any(e => e.iconFlg);
+
+    IEnumerable<EventParam> LooksAt(int pointID) =>
+        records.Values.Where(e => e.targetID == pointID && e is { type: EventType.AREA, triggerType: TriggerType.CHECK_OBJ });
 
     /// <summary>Whether the event begins with a fade into the letterboxed view.</summary>
     public bool IsCinemaMode(int id) => Find(id)?.cinemaMode is CinemaMode.START or CinemaMode.START_END;

@@ -45,7 +45,7 @@ public sealed class MAIN_2_EVENT : Stage
         Point(EventType.SHOP, SHOP_ID, IsOver(EVENT_START));
         switch (eventID)
         {
-            case EVENT_START: PutIn(OUTSIDE, "door-note", new(-3420, 20)).Raised(90); break;
+            case EVENT_START: PutIn(OUTSIDE, "door-note", new(-3374, 20)).Raised(90); break;
             case EVENT_SIO: box = PutIn(AREA_GATE, "talking-box", In(34, 235)); break;
             case >= EVENT_PARK and <= EVENT_TRASH_CLEAR when IsFirstWaiting(eventID):
                 PutIn(OUTSIDE, "litter", inPark + new Vector2(60, -20)).OnLayer(MapLayer.FISH);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Event;
 using Game.Save;
 using static Game.MasterData.EventData;
 
@@ -14,6 +15,9 @@ public sealed partial class GameManager
     /// <summary>Whoever reads on once too often does not mean to hear the same talk again: seconds until it can be asked for.</summary>
     const float Breath = 0.6f;
 
+    /// <summary>Nearer than this one stands on a small thing, whichever way one looks.</summary>
+    const float Beside = 48;
+
     /// <summary>Where the islander, thing or stone is that the action button offers.</summary>
     public Vector2? Offered { get; private set; }
 
@@ -23,7 +27,7 @@ public sealed partial class GameManager
         var (button, at) = (mainScene.action, m_player.GetPos());
         var npc = GetNPC(m_npcManager.nearTargetId);
         if (npc?.GetNowEventID() is not { } talk || talk == -1) (npc, talk) = (null, -1);
-        var point = m_eventManager.GetNearTarget();
+        var point = m_eventManager.GetNearTarget() is { } near && !IsForWater(near) ? near : null;
         Offered = null;
         if (point is { isCheck: true } && (npc is null || Vector2.Distance(point.GetPos(), at) < npc.Remoteness(at)))
         {
@@ -44,6 +48,14 @@ public sealed partial class GameManager
             button.SetFishingActive(IsMining ? Offered is not null : isWater && m_player.IsCast, !IsFishing);
             button._update(Camera.Main.ToCanvas(at), isOfUse: IsMining || isWater);
         }
+    }
+
+    /// <summary>Whoever stands at the water beside something small, and looks past it, wants to fish.</summary>
+    bool IsForWater(TouchEvent small)
+    {
+        var way = small.GetPos() - m_player.GetPos();
+        return small.IsSmall && m_player.IsCast && way.Length() > Beside
+            && Vector2.Dot(Vector2.Normalize(way), GameUtils.GetDirection(m_player.direction)) < 0.6f;
     }
 
     /// <summary>Starts the event of the islander or point that the action button offers.</summary>

@@ -72,6 +72,36 @@ public sealed class WalkingTests : IslandStage
         Assert.True(Player.GetPos().Y < npc.GetPos().Y - 60, $"{Player.GetPos()}");
     }
 
+    [Fact]
+    public void A_sign_is_read_from_all_sides_and_holds_up_nobody()
+    {
+        const int sign = 1001;
+        world.m_eventManager.SetEvent(sign);
+        var thing = world.GetTouchEventPos(EventType.AREA, sign);
+        foreach (var (side, key) in ((Vector2, Key)[])[(new(0, -1), Key.Up), (new(0, 1), Key.Down), (new(-1, 0), Key.Right), (new(1, 0), Key.Left)])
+        {
+            Player.SetPos(thing + side * 110);
+            Hold(key, 0.12f);
+            Assert.Equal((EventType.AREA, sign), (world.actionsSwitchEvent, main.action.eventID));
+            Hold(key, 0.9f);
+            Assert.True(Vector2.Dot(Player.GetPos() - thing, side) < -50, $"{Player.GetPos()} from {side}");
+        }
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_water_beside_a_find_fishes()
+    {
+        const int wrapper = 10206;
+        world.m_eventManager.SetEvent(wrapper);
+        Player.SetPos(world.GetTouchEventPos(EventType.AREA, wrapper) - new Vector2(64, 0));
+        foreach (var (looks, offered) in ((Direction, EventType)[])[(Direction.RIGHT, EventType.AREA), (Direction.DOWN, EventType.FISHING)])
+        {
+            Player.SetDirection(looks);
+            Steps(2);
+            Assert.Equal(offered, world.actionsSwitchEvent);
+        }
+    }
+
     /// <summary>News and troubles open windows by themselves, also while somebody walks.</summary>
     [Fact]
     public void A_window_that_opens_during_a_drag_stops_the_player()

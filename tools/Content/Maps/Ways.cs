@@ -99,7 +99,7 @@ sealed class Ways : IContentRule
     void CheckPlaces(Footing island)
     {
         var data = GameMasterData.Instance;
-        foreach (var item in data.lostItemData.Records.Values) Check(data.lostItemData, item.id, item.pos, LostItemManager.Reach);
+        foreach (var item in data.lostItemData.Records.Values) Check(data.lostItemData, item.id, item.pos, PointMaker.Reach);
         foreach (var shop in data.tradeShopData.Records.Values) Check(data.tradeShopData, shop.id, shop.pos, CounterFront);
 
         void Check(MasterDataBase table, int id, Vector2 at, float reach)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Save;
 using Game.World;
@@ -53,8 +52,6 @@ public sealed class LostItemManager : Component
     /// <summary>The event from which on lost things lie on the island.</summary>
     const int FirstLost = 10214;
 
-    public const float Reach = 72;
-
     readonly OrderedDictionary<int, LostItemEvent> m_eventList = [];
     List<List<LostItemEvent>> groups = [];
     bool m_activeFlg;
@@ -65,7 +62,7 @@ public sealed class LostItemManager : Component
         foreach (int id in items.GetLostItemIDList())
         {
             var at = items.GetLostItemData(id)!.pos;
-            var item = PointMaker.Make<LostItemEvent>(Object, EventType.LOST_ITEM, id, at, new(at - new Vector2(Reach), at + new Vector2(Reach)));
+            var item = PointMaker.MakeSmall<LostItemEvent>(Object, EventType.LOST_ITEM, id, at);
             item.m_sprite = PointMaker.AddPicture(item, "lost-item", new(0, MapLayer.SOLES)).Get<Image>()!;
             item.Init(manager);
             item.SetActive(false);

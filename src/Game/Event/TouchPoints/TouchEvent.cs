@@ -30,6 +30,9 @@ public class TouchEvent : Component
 
     public EventType m_eventType;
 
+    /// <summary>Something on the ground that is used from beside it, from whichever side one comes.</summary>
+    public bool IsSmall => m_isCheckLeft && m_isCheckUp && m_isCheckDown && m_isCheckRight;
+
     public TouchEventManager? touchEventManager => m_touchEventManager;
     public int id => m_id;
     public bool isCheck => m_isCheck;

@@ -17,7 +17,7 @@ public sealed partial class Player
     /// <summary>The layers whose solids prevent a cast when they stand between the angler and the water.</summary>
     static readonly string[] m_colliderLayer = ["", Follower.NPC_LAYER];
 
-    /// <summary>So long one pushes against an islander before one is led round him.</summary>
+    /// <summary>So long one pushes against an islander or a sign before one is led round.</summary>
     const float PushSeconds = 0.35f;
 
     Vector2 lastGround, pushedFrom;
@@ -55,7 +55,7 @@ public sealed partial class Player
 
     /// <summary>
     /// Whether he has walked up to something that he can use, and wants to stand there. Whoever goes on pushing against an islander
-    /// wants to get past.
+    /// or a sign wants to get past.
     /// </summary>
     bool IsAtGoal(Vector2 way)
     {
@@ -63,7 +63,8 @@ public sealed partial class Player
         bool isThere = gameManager.Offered is { } thing && Vector2.Dot(Vector2.Normalize(thing - at), Vector2.Normalize(way)) > 0.7f;
         if (!isThere || Vector2.Distance(at, pushedFrom) > 1 || Clock.Now - pushedLast > PushSeconds / 2) (pushedFrom, pushedSince) = (at, Clock.Now);
         pushedLast = Clock.Now;
-        return isThere && (gameManager.actionsSwitchEvent is not EventType.NPC || Clock.Now - pushedSince < PushSeconds);
+        bool standsAlone = gameManager.actionsSwitchEvent is EventType.NPC || gameManager.m_eventManager.GetNearTarget() is { IsSmall: true };
+        return isThere && (!standsAlone || Clock.Now - pushedSince < PushSeconds);
     }
 
     /// <summary>Where a step from a place leads, by ground and things.</summary>

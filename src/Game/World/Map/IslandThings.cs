@@ -50,10 +50,7 @@ sealed class IslandThings
             case "gacha": Counter<GachaEvent>(EventType.GACHA, thing, "capsules-" + thing["note"]!.Replace(' ', '-'), MachineWidth); break;
             case "doorbell": PutDoorbell(thing, id); break;
             case "jump": Counter<JumpEvent>(EventType.JUMP_STONE, thing, "jump-stone"); break;
-            case "sign":
-                Stand(thing, thing["note"] is { } shape ? $"map-sign-{shape}" : "map-sign");
-                Block(new(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0)));
-                break;
+            case "sign": PutSign(thing, id); break;
             case "box": PutBox(thing, id); break;
             case "money tree": PutRipening<MoneyTreeEvent>(EventType.MONEY_TREE, thing, "prop/money-tree-ripe", "prop/money-tree", "TreeGlitter"); break;
             case "diamond fountain":
@@ -102,6 +99,14 @@ sealed class IslandThings
     void Round(MapThing thing, float radius) => new GameObject(thing.Kind, solids) { Local = thing.At }.Add<Circle>().Radius = radius;
 
     void Block(Rect area) => new GameObject("", solids) { Size = area.Size, Local = area.Centre }.Add<Box>();
+
+    void PutSign(MapThing thing, int id)
+    {
+        Stand(thing, thing["note"] is { } shape ? $"map-sign-{shape}" : "map-sign");
+        var foot = new Rect(thing.At - new Vector2(20, 32), thing.At + new Vector2(20, 0));
+        Block(foot);
+        PointMaker.MakeSmall<EventArea>(points, EventType.AREA, id, foot.Centre);
+    }
 
     void PutDoorbell(MapThing thing, int id)
     {

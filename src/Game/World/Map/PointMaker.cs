@@ -6,8 +6,11 @@ using EventType = Game.MasterData.EventData.EventType;
 namespace Game.World;
 
 /// <summary>Makes touch points from what the drawings say.</summary>
-static class PointMaker
+public static class PointMaker
 {
+    /// <summary>How far around the middle of something small its trigger reaches.</summary>
+    public const float Reach = 72;
+
     /// <param name="at">Its place, to which the player turns; from the parent's place, as is the trigger.</param>
     public static T Make<T>(GameObject parent, EventType type, int id, Vector2 at, Rect trigger) where T : TouchEvent, new()
     {
@@ -16,6 +19,14 @@ static class PointMaker
         var point = o.Add<T>();
         point.m_id = id;
         o.Add<Box>().Trigger = true;
+        return point;
+    }
+
+    /// <summary>Something small on the ground, used from beside it, from whichever side one comes.</summary>
+    public static T MakeSmall<T>(GameObject parent, EventType type, int id, Vector2 at) where T : TouchEvent, new()
+    {
+        var point = Make<T>(parent, type, id, at, new(at - new Vector2(Reach), at + new Vector2(Reach)));
+        point.m_isCheckLeft = point.m_isCheckRight = true;
         return point;
     }
 

@@ -79,6 +79,8 @@ sealed partial class StoryPoints
         if (Box().Match(param.outline) is { Success: true } box)
         {
             var half = new Vector2(Number(box.Groups[1]), Number(box.Groups[2])) * Cell / 2;
+            if (Math.Max(half.X, half.Y) < PointMaker.Reach && GameMasterData.Instance.eventData.IsLookedAt(param.id))
+                return PointMaker.MakeSmall<EventArea>(points, EventType.AREA, param.id, param.pos);
             return PointMaker.Make<EventArea>(points, EventType.AREA, param.id, param.pos, new(param.pos - half, param.pos + half));
         }
         var o = new GameObject($"{EventType.AREA} {param.id}", points) { Tag = TouchEventManager.TagOf(EventType.AREA), Local = param.pos };
