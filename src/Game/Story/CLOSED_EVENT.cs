@@ -10,6 +10,9 @@ namespace Game.Story;
 /// </summary>
 public sealed class CLOSED_EVENT : EventBase
 {
+    /// <summary>The sea, as long as the player has no boat.</summary>
+    const int NoBoat = 10099;
+
     /// <summary>How far the player is walked back, and how long that takes.</summary>
     const float BACK = 48, BackSec = 0.35f;
 
@@ -24,6 +27,8 @@ public sealed class CLOSED_EVENT : EventBase
 
     public override void _update()
     {
+        // Twice he is told. From then on the sea just ends his way, for he comes to fish.
+        gameManager.player.StaysAshore = IsWaiting(NoBoat) && UserData.Instance.eventData.GetCount(NoBoat) > 1;
         if (!gameManager.IsOperation) return;
         var at = gameManager.player.GetPos();
         if (Vector2.Distance(at, m_last) < BACK) return;

@@ -23,6 +23,9 @@ public sealed partial class Player
     Vector2 lastGround, pushedFrom;
     double pushedSince, pushedLast;
 
+    /// <summary>No beach leads him into the water.</summary>
+    public bool StaysAshore { get; set; }
+
     Sidestep Sidestep => field ??= new(Go);
 
     /// <summary>The place nearest to a wanted one at which the player can stand.</summary>
@@ -71,7 +74,7 @@ public sealed partial class Player
     public Vector2 Go(Vector2 from, Vector2 way)
     {
         var area = gameManager.m_areaManager.GetNowArea()!;
-        return m_rb.Foresee(from, FootingOn(area, area.GetAreaTag(from.X, from.Y)).Step(from, way) - from);
+        return m_rb.Foresee(from, FootingOf(area, area.GetAreaTag(from.X, from.Y)).Step(from, way) - from);
     }
 
     /// <summary>Undoes a push by a house's collider that would put the player into the water.</summary>
@@ -83,7 +86,9 @@ public sealed partial class Player
         else lastGround = at;
     }
 
-    Footing? GetFooting() => gameManager.m_areaManager.GetNowArea() is { } area ? FootingOn(area, m_tileTag) : null;
+    Footing? GetFooting() => gameManager.m_areaManager.GetNowArea() is { } area ? FootingOf(area, m_tileTag) : null;
+
+    Footing FootingOf(AreaBase area, TileTag surface) => FootingOn(area, surface is TileTag.SAND && StaysAshore ? TileTag.BASE : surface);
 
     /// <summary>The room that the player needs on a surface.</summary>
     public static Footing FootingOn(AreaBase area, TileTag surface)
