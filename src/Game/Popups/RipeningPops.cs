@@ -130,7 +130,7 @@ public sealed class VegetablePop : PopBase
     {
         ableFlag = isRipe ? 0 : 1;
         for (int i = 0; i < objs.Count; i++) objs[i].Active = i == ableFlag;
-        areaImage.Sprite = isRipe ? GameMasterData.Instance.itemData.GetItemSprite(first.id) : Content.Sprite(isTree ? "prop/oak" : "harvest-young");
+        areaImage.Sprite = isRipe ? GameMasterData.Instance.itemData.GetItemSprite(first.id) : eve.m_bare!.Children[0].Get<Image>()!.Sprite;
         // what grows stands by its foot, what can be picked lies in the middle of the meadow
         (areaImage.Object.Scale, areaImage.Object.Y) = (new(isRipe ? 1.5f : isTree ? 0.95f : 2.6f), isRipe ? -8 : -66);
     }

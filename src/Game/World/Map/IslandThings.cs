@@ -214,21 +214,22 @@ sealed class IslandThings
     void PutField(MapThing thing, int id)
     {
         var field = PointMaker.Make<HarvestEvent>(points, EventType.HARVEST, id, thing.At, thing.Area().Grow(-16));
-        (field.m_ripe, field.m_bare) = (Plants(field, thing, "harvest-" + thing["note"]!.Replace(' ', '-')), Plants(field, thing, "harvest-young"));
+        string crop = thing["note"]!.Replace(' ', '-');
+        bool isTree = crop.EndsWith("tree", StringComparison.Ordinal);
+        (field.m_ripe, field.m_bare) = (Plants(field, isTree, $"harvest-{crop}"), Plants(field, isTree, isTree ? $"unripe-{crop}" : "harvest-young"));
     }
 
     /// <summary>Puts up a field's plants in rows, as many as its harvest says; a tree stands alone.</summary>
-    static GameObject Plants(HarvestEvent field, MapThing thing, string picture)
+    static GameObject Plants(HarvestEvent field, bool isTree, string picture)
     {
         var plants = new GameObject(picture, field.Object) { Anchor = field.Object.Pivot };
-        bool tree = thing["note"]!.EndsWith("tree", StringComparison.Ordinal);
-        var (columns, rows) = tree ? (1, 1)
+        var (columns, rows) = isTree ? (1, 1)
             : GameMasterData.Instance.harvestData.GetHarvestData(field.id)?.harvestItem[0] is { } item ? (item.rangeX, item.rangeY) : (4, 3);
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
                 var o = new GameObject("", plants) { Local = new((column - (columns - 1) / 2f) * 48, ((rows - 1) / 2f - row) * 44 - 14 - MapLayer.SOLES) };
-                o.Add<Image>().Sprite = Content.Sprite(tree && picture.EndsWith("young", StringComparison.Ordinal) ? "prop/oak" : picture);
+                o.Add<Image>().Sprite = Content.Sprite(picture);
                 o.Add<Sort>().Layer = MapLayer.PLAYER;
                 o.Add<SeeThrough>();
             }
