@@ -57,6 +57,20 @@ public sealed class LabelTests : Stage
         Assert.Equal("ピグが海の上をふわふわ浮", before[1]);
     }
 
+    /// <summary>A rare kanji, an emoji, a family of three, a hand with a skin tone, and a heart that asks for colour.</summary>
+    [Theory]
+    [InlineData("渡邉", 2)]
+    [InlineData("\U0001F41F", 1)]
+    [InlineData("\U0001F468\u200D\U0001F469\u200D\U0001F467", 3)]
+    [InlineData("\U0001F44D\U0001F3FD", 1)]
+    [InlineData("♥\uFE0F", 1)]
+    public void A_letter_that_the_font_lacks_is_a_box_and_what_only_joins_letters_is_nothing(string text, int shown)
+    {
+        Assert.Equal(shown * 20, Label(text, new(200, 100)).Preferred.X);
+        var (font, last) = (Font.Of(500)!, text.EnumerateRunes().Last());
+        if (text == "渡邉") Assert.Equal(font['□'], font[last.Value]);
+    }
+
     [Fact]
     public void Preferred_is_exact_at_once()
     {

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text;
 using StbTrueTypeSharp;
 
 namespace Engine;
@@ -52,12 +54,25 @@ sealed unsafe class Font
             if (Of(weight) is { } font) font.Draw(font['あ'].Shape, 30, 0, 2).Grow(2);
     }
 
+    /// <summary>What the font lacks shows as a box, such as a rare kanji in somebody's name, or an emoji.</summary>
     public Letter this[int rune]
     {
         get
         {
             if (letters.TryGetValue(rune, out var known)) return known;
             int shape = StbTrueType.stbtt_FindGlyphIndex(info, rune), advance, side;
+            if (shape == 0) switch (Rune.GetUnicodeCategory(new(rune)))
+            {
+                // These only join or change their neighbours, as a skin tone does with the emoji before it.
+                case UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark:
+                case UnicodeCategory.ModifierSymbol when rune > char.MaxValue:
+                    return letters[rune] = default;
+                case UnicodeCategory.Control or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator:
+                    break;
+                default:
+                    shape = StbTrueType.stbtt_FindGlyphIndex(info, '□');
+                    break;
+            }
             StbTrueType.stbtt_GetGlyphHMetrics(info, shape, &advance, &side);
             return letters[rune] = new(shape, advance * em);
         }
