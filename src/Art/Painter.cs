@@ -18,7 +18,7 @@ public sealed class Painter : IPainter
     /// <summary>The composed families, loaded in the background; the game's first pictures are drawings and do not wait for them.</summary>
     readonly Task<IFamily[]> composed;
 
-    /// <param name="roots">Content folders; the last is the one that people write.</param>
+    /// <param name="roots">Content folders; the one with the tables is the one that people write.</param>
     public Painter(IEnumerable<string> roots)
     {
         string[] all = [.. roots];
@@ -28,7 +28,7 @@ public sealed class Painter : IPainter
 
     IFamily[] Compose(string[] roots)
     {
-        string written = roots[^1], art = Path.Combine(written, "art");
+        string written = roots.Last(root => Directory.Exists(Path.Combine(root, "tables"))), art = Path.Combine(written, "art");
         Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 

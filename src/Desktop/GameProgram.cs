@@ -115,7 +115,7 @@ public sealed class GameProgram : IDisposable
 
     static Art.Painter MakePainter()
     {
-        Content.AddRoot(InitialAssetsDownloader.Folder, first: true);
+        InitialAssetsDownloader.UseFetched();
         GameMasterData.ReadAhead();
         return new(Content.Roots);
     }

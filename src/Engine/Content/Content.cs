@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// All that is looked up by name. What is not there is null, with one line in the log, and null does no harm.
-/// Folders are searched in order: the player's downloads, what the build made, what people wrote.
+/// Folders are searched in order: what the build made, what people wrote, what the player has downloaded.
 /// </summary>
 public static partial class Content
 {

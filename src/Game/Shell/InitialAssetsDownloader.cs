@@ -22,6 +22,9 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
     /// <summary>Where fetched content lies.</summary>
     public static string Folder => Path.Combine(App.DataFolder, "download");
 
+    /// <summary>Lets fetched content fill the gaps of the build's own. It never takes the place of that: it may be of another edition.</summary>
+    public static void UseFetched() => Content.AddRoot(Folder);
+
     /// <summary>Asks the server how much is missing. A second call before the answer is ignored: impatient players press twice.</summary>
     /// <param name="sizeCallback">Told how many bytes there are to fetch; 0 when nothing is missing.</param>
     public void DownloadSizeCheck(Action<long> sizeCallback, Action errorCallback)
@@ -68,7 +71,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
         _downloadProgress.Alive()?.Close();
         if (next.IsCompletedSuccessfully)
         {
-            Content.AddRoot(Folder, first: true);
+            UseFetched();
             completion();
         }
         else Fail(next, () => error(transfer.IsStoring && SaveRestore.IsFileTrouble(next.Exception!.InnerException!) ? ErrorPop.NoRoom : FailedText));
@@ -76,7 +79,7 @@ public sealed class InitialAssetsDownloader : Singleton<InitialAssetsDownloader>
 
     static void Fail(Task task, Action callback)
     {
-        Log.Error($"{LOG_TAG}{FailedText.ReplaceLineEndings("")} {task.Exception?.InnerException?.Message}");
+        Log.Error($"{LOG_TAG}{FailedText.ReplaceLineEndings("")} {task.Exception?.InnerException?.GetBaseException().Message}");
         callback();
     }
 

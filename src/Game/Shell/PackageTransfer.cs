@@ -30,6 +30,7 @@ sealed class PackageTransfer(string folder) : IDisposable
     /// <summary>How much there is to fetch, in bytes; 0 when nothing is missing here.</summary>
     public static async Task<long> Size()
     {
+        if (IsWhole) return 0;
         string files = await client.GetStringAsync(new Uri(ServerAddresses.Service, "download/files")).ConfigureAwait(false);
         if (files.Split('\n', StringSplitOptions.RemoveEmptyEntries).All(Content.Has)) return 0;
         using var question = new HttpRequestMessage(HttpMethod.Head, Address);
@@ -51,6 +52,23 @@ sealed class PackageTransfer(string folder) : IDisposable
     }
 
     public void Dispose() => source?.Dispose();
+
+    /// <summary>
+    /// This build has something itself for every line of the list of what small ones leave out. Its server may be of another
+    /// edition, so the names of that one's files don't tell.
+    /// </summary>
+    static bool IsWhole
+    {
+        get
+        {
+            string[] own = [.. Content.Roots.Where(root => root != InitialAssetsDownloader.Folder)];
+            return own.Select(root => Path.Combine(root, "download.txt")).FirstOrDefault(File.Exists) is { } list
+                && File.ReadLines(list).Where(line => line != "" && line[0] != '#').All(start => own.Any(root => HasAny(Path.Combine(root, start))));
+        }
+    }
+
+    static bool HasAny(string start) => Path.GetDirectoryName(start) is { } place && Directory.Exists(place)
+        && Directory.EnumerateFileSystemEntries(place, Path.GetFileName(start) + '*').Any();
 
     static Uri Address => new(ServerAddresses.Service, "download/package.zip");
 
