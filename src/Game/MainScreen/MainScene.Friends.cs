@@ -26,6 +26,13 @@ public sealed partial class MainScene
         return true;
     }
 
+    /// <summary>Tells why another player was not found: there is none, or the server could not be asked.</summary>
+    public void TellNotFound(ApiResult result, ERROR_TYPE whenNobody)
+    {
+        if (result is ApiResult.UserNotExists or ApiResult.ProfileNotRegistered) Refuse(whenNobody);
+        else Open<ErrorPop>().SetNetworkErrorMessage();
+    }
+
     /// <summary>Visits a random player whose fish can be fed.</summary>
     void GoSomewhere()
     {

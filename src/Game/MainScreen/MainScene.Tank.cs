@@ -30,10 +30,16 @@ public sealed partial class MainScene
         }
     }
 
+    /// <summary>Opens the list of those who have fed the player's fish. The server is asked first; it opens even if that fails.</summary>
     public void FeedLogPopOpen()
     {
-        if (CheckVerFromFeedList()) Open<FeedLogPop>();
-        else Refuse(ERROR_TYPE.VerDiff);
+        Server.GetFeedingListRequest(null, _ => OpenLog(), _ => OpenLog());
+
+        void OpenLog()
+        {
+            if (CheckVerFromFeedList()) Open<FeedLogPop>();
+            else Refuse(ERROR_TYPE.VerDiff);
+        }
     }
 
     public void UpdateProfUI() => profUI.SetUI(TANK_TYPE.FRIEND);

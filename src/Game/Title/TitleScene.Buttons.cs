@@ -149,7 +149,11 @@ public sealed partial class TitleScene
             ServerAccessManager.Instance.SetInviteFriendHash(code);
             input.Close();
             pops.Get<InviteInputCompletePop>().Open();
-        }, _ => pops.Get<InviteInputErrorPop>().Open());
+        }, result =>
+        {
+            if (result == ApiResult.UserNotExists) pops.Get<InviteInputErrorPop>().Open();
+            else ShowError(null);
+        });
     }
 
     void Share() => CaptureObject.CaptureImage(ShareType.APP, SharePop.GetShareImage(), null, card =>

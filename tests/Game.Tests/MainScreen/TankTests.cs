@@ -134,6 +134,28 @@ public sealed class TankTests : IslandStage
     }
 
     [Fact]
+    public void The_list_of_guests_has_who_came_since_the_start_and_opens_without_a_server_too()
+    {
+        Assert.Equal(0, Guests());
+        StayAway(days: 1);
+        int came = Guests();
+        Assert.NotEqual(0, came);
+        StayAway(days: 1);
+        Server.Faults["get_feeding_list"] = new Fault { Drop = true };
+        Assert.Equal(came, Guests());
+
+        int Guests()
+        {
+            main.FeedLogPopOpen();
+            Seconds(1);
+            var log = main.pops.Shown<FeedLogPop>()!;
+            int count = Enumerable.Range(0, 100).Count(i => log.GetProfile(i) is not null);
+            Press<FeedLogPop>(PopBase.BtnClose);
+            return count;
+        }
+    }
+
+    [Fact]
     public void A_full_gauge_gives_twenty_presents_and_is_empty_at_once()
     {
         Own.SetFavoriteFishID(Gift);

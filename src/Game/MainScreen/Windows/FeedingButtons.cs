@@ -95,6 +95,6 @@ static class FeedingButtons
         if (log.GetProfile() is not { } visit) return;
         var host = User.profileData.GetUserProfile();
         User.profileData.FoundUser(visit.FriendHash, () => main.GoFriendHome(host),
-            failure: () => main.Refuse(ERROR_TYPE.DisableFriend), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
+            failure: result => main.TellNotFound(result, ERROR_TYPE.DisableFriend), verDiff: () => main.Refuse(ERROR_TYPE.VerDiff));
     }
 }

@@ -26,7 +26,7 @@ static class FriendButtons
         On<FriendPop>(FriendPop.BtnInvite, (main, _) => main.OpenInvitePop()),
         On<FriendPop>(FriendPop.BtnCopy, (_, _) => CopyCode()),
         On<FriendPop>(FriendPop.BtnSearch, (main, list) => Profiles.FoundUser(list.GetInputCode(), () => main.Open<FriendProfilePop>(),
-            failure: () => main.Refuse(ERROR_TYPE.NoHash), match: () => main.Refuse(ERROR_TYPE.MyHash),
+            failure: result => main.TellNotFound(result, ERROR_TYPE.NoHash), match: () => main.Refuse(ERROR_TYPE.MyHash),
                 verDiff: () => main.Refuse(ERROR_TYPE.VerDiff)), sound: ""),
         On<FriendPop>(FriendPop.BtnCard, (main, list) =>
         {

@@ -56,13 +56,14 @@ public sealed class UserProfileData : UserDataStateBase
     }
 
     /// <summary>Looks a player up by friend code.</summary>
+    /// <param name="failure">Told whether there is no such player or the server could not be asked.</param>
     /// <param name="match">It is the player's own.</param>
     /// <param name="verDiff">That player's game is newer.</param>
-    public void FoundUser(string hash, Action? success = null, Action? failure = null, Action? match = null, Action? verDiff = null)
+    public void FoundUser(string hash, Action? success = null, Action<ApiResult>? failure = null, Action? match = null, Action? verDiff = null)
     {
         if (!FriendCode.IsValid(hash))
         {
-            failure?.Invoke();
+            failure?.Invoke(ApiResult.UserNotExists);
             return;
         }
         Server.CheckFriendExistsRequest(hash, null, _ =>
@@ -73,15 +74,15 @@ public sealed class UserProfileData : UserDataStateBase
                 m_currentProfile = profile;
                 success?.Invoke();
             }, failure, verDiff);
-        }, _ => failure?.Invoke());
+        }, failure);
     }
 
-    static void Find(string hash, Action<UserProfile> found, Action? failure, Action? verDiff) =>
+    static void Find(string hash, Action<UserProfile> found, Action<ApiResult>? failure, Action? verDiff) =>
         Server.FindUserRequest(hash, null, _ =>
         {
             if (Server.FoundUser is { } profile && CheckVersion(profile)) found(profile);
             else verDiff?.Invoke();
-        }, _ => failure?.Invoke());
+        }, failure);
 
     /// <summary>Follows the current player, or stops it. Nothing happens when that is so already.</summary>
     public void FollowUser(bool followFlag, LIST_TYPE type, Action? success = null)
@@ -138,7 +139,7 @@ public sealed class UserProfileData : UserDataStateBase
         {
             m_deepLinkProfile = profile;
             checkedCallback?.Invoke(true);
-        }, () => checkedCallback?.Invoke(false), () => checkedCallback?.Invoke(false));
+        }, _ => checkedCallback?.Invoke(false), () => checkedCallback?.Invoke(false));
     }
 
     public bool HasDeepLinkProfile() => m_deepLinkProfile is not null;
