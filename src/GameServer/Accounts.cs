@@ -19,7 +19,9 @@ sealed class Accounts(Database data, IslandClock clock, Islanders islanders)
         DELETE FROM claim WHERE query LIKE '?%';
         """;
 
-    const string Letters = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    /// <summary>For codes that people write down and type: without I, l, O and 0, which look like others.</summary>
+    const string Letters = "123456789abcdefghijkmnopqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ";
+
     const int CodeLength = 12;
 
     /// <summary>How many of the times told to a player still make a good key: answers get lost.</summary>

@@ -34,6 +34,17 @@ public sealed class AccountTests : ServerStage
     }
 
     [Fact]
+    public void Codes_that_people_write_down_have_no_letters_that_look_alike()
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            Manager.RemoveAllKey();
+            LogIn();
+            Assert.DoesNotMatch("[IlO0]", Manager.FriendHash + Manager.SystemHash);
+        }
+    }
+
+    [Fact]
     public void Diamonds_are_granted_and_spent_by_the_servers_own_tables()
     {
         LogIn();
