@@ -19,6 +19,8 @@ public sealed class ApiHelper : Component
     static readonly HttpClient client =
         new(new SocketsHttpHandler { UseProxy = !ServerAddresses.Game.IsLoopback }) { Timeout = Timeout.InfiniteTimeSpan };
 
+    static string? lastReason;
+
     string _url = "", _method = "GET";
     bool _enableRetry = true;
     int _timeoutSec = 10, _retryCount;
@@ -107,7 +109,7 @@ public sealed class ApiHelper : Component
 
             if (transfer.IsCancellationRequested && result != TransferResult.Success)
             {
-                Log.Debug($"{LOG_TAG} Request Timeout.");
+                TellWhy($"no answer within {_timeoutSec} seconds");
                 if (_enableRetry) continue;
                 _last = null;
             }
@@ -143,8 +145,20 @@ public sealed class ApiHelper : Component
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
+            if (e is HttpRequestException) TellWhy(e.GetBaseException().Message);
             return (TransferResult.ConnectionError, -1, []);
         }
+    }
+
+    /// <summary>
+    /// Logs, once, why a server that friends share cannot be reached. The player only reads that he should check his network, and it
+    /// may be the certificate. The built-in server speaks plain HTTP, and is expected to be away at times.
+    /// </summary>
+    static void TellWhy(string reason)
+    {
+        if (ServerAddresses.Game.Scheme != Uri.UriSchemeHttps || reason == lastReason) return;
+        lastReason = reason;
+        Log.Error($"{ServerAddresses.Game.Authority} cannot be reached: {reason}");
     }
 
     // An answer as it may be logged: without backups and the account's secrets.
