@@ -14,6 +14,7 @@ var figures = new Dictionary<string, Func<IEnumerable<(string What, string Bar, 
     ["kill"] = KillFigures.Measure,
     ["damage"] = DamageFigures.Measure,
     ["server"] = ServerLoad.Measure,
+    ["strangers"] = StrangerFigures.Measure,
 };
 
 if (args.Length == 0 || !args.All(figures.ContainsKey))

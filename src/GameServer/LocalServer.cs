@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Data.Sqlite;
@@ -14,6 +15,7 @@ public sealed class LocalServer : IAsyncDisposable
 {
     const string DataFile = "server.db";
 
+    readonly Uploads uploads = new();
     readonly ServerOptions options;
     readonly IPEndPoint address;
     readonly X509Certificate2? certificate;
@@ -87,11 +89,13 @@ public sealed class LocalServer : IAsyncDisposable
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, Guest>();
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => door);
+        builder.Services.AddSingleton<Doorkeeper>().AddSingleton<IConnectionListenerFactory>(services => services.GetRequiredService<Doorkeeper>());
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = 0;          // each script allows what it needs
             kestrel.Listen(address, listen =>
             {
+                listen.Use(kestrel.ApplicationServices.GetRequiredService<Doorkeeper>().Count);
                 if (certificate is not null) listen.UseHttps(certificate);
             });
         });
@@ -173,7 +177,7 @@ public sealed class LocalServer : IAsyncDisposable
         else await context.Response.WriteAsJsonAsync(answer, GameScripts.Json);
     }
 
-    static async Task<Answer> Answer(HttpContext context, GameScripts scripts, string script)
+    async Task<Answer> Answer(HttpContext context, GameScripts scripts, string script)
     {
         var request = context.Request;
         var call = new Call(script, request.QueryString.Value ?? "", request.Query);
@@ -182,19 +186,27 @@ public sealed class LocalServer : IAsyncDisposable
         return await Read(request, call) ? scripts.Run(call) : new Answer(Code.BadParameters);
     }
 
-    /// <summary>Reads the body. False: it is no form, or too much.</summary>
-    static async Task<bool> Read(HttpRequest request, Call call)
+    /// <summary>Reads the body. False: it is no form, too much, or does not end.</summary>
+    async Task<bool> Read(HttpRequest request, Call call)
     {
         try
         {
-            if (request.HasFormContentType) call.Fields = await request.ReadFormAsync();
-            else
+            await uploads.Take(call, async end =>
             {
-                using var body = new MemoryStream();
-                await request.Body.CopyToAsync(body);
-                call.Body = body.ToArray();
-            }
+                if (request.HasFormContentType) call.Fields = await request.ReadFormAsync(end);
+                else
+                {
+                    using var body = new MemoryStream();
+                    await request.Body.CopyToAsync(body, end);
+                    call.Body = body.ToArray();
+                }
+            });
             return true;
+        }
+        catch (OperationCanceledException)
+        {
+            request.HttpContext.Abort();
+            return false;
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException) { return false; }
     }

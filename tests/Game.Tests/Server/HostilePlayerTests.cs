@@ -117,6 +117,18 @@ public sealed class HostilePlayerTests : ServerStage
     }
 
     [Fact]
+    public void A_new_upload_ends_one_that_never_does()
+    {
+        using var endless = new TcpClient(Server.BaseAddress.Host, Server.BaseAddress.Port) { ReceiveTimeout = 10_000 };
+        endless.Client.Send(Encoding.ASCII.GetBytes($"POST /v1/send_so.php?{Me}&type=auto HTTP/1.1\r\nHost: x\r\nContent-Length: 1000\r\n\r\nSQLite"));
+        Thread.Sleep(200);
+        Assert.Equal("OK1", Result("send_profile", $"{Me}&name=a&body_skin=5001", new StringContent(Profile())));
+        Assert.False(endless.Client.Poll(200_000, SelectMode.SelectRead));         // another kind: both go on
+        Assert.Equal("OK1", Result("send_so", $"{Me}&type=auto", new ByteArrayContent([.. "SQLite format 3\0"u8, 1])));
+        Assert.True(endless.Client.Poll(5_000_000, SelectMode.SelectRead));
+    }
+
+    [Fact]
     public void One_player_sends_thirty_letters_a_day_at_most()
     {
         for (int i = 0; i < 30; i++) Assert.Equal("OK1", Write("やあ"));
