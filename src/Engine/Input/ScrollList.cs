@@ -115,6 +115,16 @@ public class ScrollList : Component
         Show();
     }
 
+    /// <summary>Scrolls just as far as brings a whole part of a row into sight.</summary>
+    protected void Reveal(GameObject part)
+    {
+        float above = Object.Bounds.Max.Y + pattern!.Y - part.Bounds.Max.Y, below = part.Bounds.Min.Y + pattern.Y - Object.Bounds.Min.Y;
+        (scroll, speed) = (Math.Clamp(scroll + Math.Min(0, above) - Math.Min(0, below), 0, Span), 0);
+        Show();
+    }
+
+    protected bool IsInSight(GameObject part) => part.Bounds.Max.Y <= Object.Bounds.Max.Y && part.Bounds.Min.Y >= Object.Bounds.Min.Y;
+
     /// <summary>Shows an entry in a row. It is asked for entries beyond <see cref="Count"/> too: such rows hide themselves.</summary>
     protected virtual void Fill(GameObject row, int index) => row.Active = index < Count;
 

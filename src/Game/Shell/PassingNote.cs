@@ -20,7 +20,7 @@ public sealed class PassingNote : Component
         last?.Say(words);
     }
 
-    /// <summary>Lets the words go at once, before they lie over a window that opens.</summary>
+    /// <summary>Lets the words go at once, before they lie over a window or a talk that begins.</summary>
     public static void MakeWay()
     {
         if (last.Alive() is not { } note) return;

@@ -9,6 +9,13 @@ public interface INode
     void OnUpdateData(int index, int range);
 }
 
+/// <summary>The only row of a list, which holds all entries itself, for they differ in height.</summary>
+public interface IManyNode : INode
+{
+    /// <summary>The entries that show, from above.</summary>
+    IReadOnlyList<GameObject> Entries { get; }
+}
+
 /// <summary>
 /// A list that is dragged, with rows that fill themselves. Its bar can be dragged too. The arrow keys move a frame from row
 /// to row, and Space or Enter presses the row or its button; where rows are long texts or cannot be pressed, they scroll.
@@ -66,10 +73,19 @@ public class MyInfiniteScroller : ScrollList
         if (isBarHeld && way > 0) Percent = 0.5f - (Input.Position.Y - Track.Bounds.Centre.Y) / way;
     }
 
+    /// <summary>What the keys can choose, where one row holds it all.</summary>
+    IReadOnlyList<GameObject>? Entries => (RowOf(0)?.Get<INode>() as IManyNode)?.Entries;
+
     void Steer()
     {
         int lines = Asks(Key.Down) - Asks(Key.Up), step = lines * Columns + (Columns > 1 ? Asks(Key.Right) - Asks(Key.Left) : 0);
         if (step == 0 || Count == 0) return;
+        if (Entries is [_, ..] entries)
+        {
+            marked = Math.Clamp(marked + step ?? entries.TakeWhile(entry => !IsInSight(entry)).Count(), 0, entries.Count - 1);
+            Reveal(entries[marked.Value]);
+            return;
+        }
         int first = Math.Min(FirstInSight, Count - 1);      // a list pulled beyond its end may show none whole
         if (RowOf(first) is not { } row || row.Size.Y >= PageHeight || row.All<Button>() is not [_, ..])
         {
@@ -92,15 +108,18 @@ public class MyInfiniteScroller : ScrollList
     /// <summary>Frames the marked row and gives the keys to what can be pressed there. Rows change their entries as the list moves.</summary>
     void ShowCursor()
     {
-        if (marked >= Count) marked = Count > 0 ? Count - 1 : null;
-        var row = marked is { } index ? RowOf(index) : null;
+        var entries = marked is null ? null : Entries;
+        int count = entries?.Count ?? Count;
+        if (marked >= count) marked = count > 0 ? count - 1 : null;
+        var row = marked is { } index ? entries?[index] ?? RowOf(index) : null;
         markedButton?.IsMarked = false;
         markedButton = row?.All<Button>().FirstOrDefault(button => button.Active && button.TakesPresses);
         markedButton?.IsMarked = true;
         cursor?.Active = row is not null;
         if (row is null) return;
-        cursor ??= MakeCursor(row.Parent!);
-        (cursor.Active, cursor.Anchored, cursor.Size) = (true, row.Anchored + new Vector2(0, CursorEdge), row.Size + new Vector2(2 * CursorEdge));
+        var around = entries is null ? default : row.Parent!.Anchored;
+        cursor ??= MakeCursor(entries is null ? row.Parent! : row.Parent!.Parent!);
+        (cursor.Active, cursor.Anchored, cursor.Size) = (true, around + row.Anchored + new Vector2(0, CursorEdge), row.Size + new Vector2(2 * CursorEdge));
     }
 
     static GameObject MakeCursor(GameObject rows)

@@ -184,6 +184,7 @@ public sealed partial class MessageControl : MessageControlBase
 
     void ShowEmpty()
     {
+        PassingNote.MakeWay();
         foreach (var window in m_windowList)
             if (window.Active) window.SetActive(false);
         Active = true;

@@ -12,9 +12,11 @@ public enum BANNER_TYPE { MAIL, GACHA, TWITTER = 3, INVITE, FRIEND, ISLAND, NEWY
 public enum DISPLAY_TYPE { SEASON = 1, LIMITED, DEF, INVITE = 5, REFORM }
 
 /// <summary>All posters, as the one row of a list. Hidden ones leave no gap.</summary>
-public sealed class NewsMainNode : Component, INode
+public sealed class NewsMainNode : Component, IManyNode
 {
     const float Gap = 10;
+
+    public IReadOnlyList<GameObject> Entries => [.. Object.Children.Where(banner => banner.Active)];
 
     public void OnUpdateData(int index, int range)
     {
