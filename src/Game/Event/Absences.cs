@@ -25,9 +25,10 @@ public static class Absences
 
     static EventData Events => GameMasterData.Instance.eventData;
 
-    static IEnumerable<Absence> Now => GameMasterData.Instance.absenceData.Records.Values.Where(IsNow);
+    public static bool IsAway(int person) => NowOf(person).Any();
 
-    public static bool IsAway(int person) => Now.Any(absence => absence.Person == person);
+    static IEnumerable<Absence> NowOf(int person) =>
+        GameMasterData.Instance.absenceData.Records.Values.Where(absence => absence.Person == person && IsNow(absence));
 
     static bool IsNow(Absence absence)
     {
@@ -39,8 +40,7 @@ public static class Absences
     public static bool Rests(EventParam e) => WaitsFor(e) is not null || e is { category: EventCategory.ALWAYS, type: EventType.NPC } && IsMetTwice(e);
 
     /// <summary>Who must be back before an event goes on; null: it rests for nobody.</summary>
-    public static int? WaitsFor(EventParam e) =>
-        NeededBy(e).Where(person => Now.Any(absence => absence.Person == person && !Knows(e, absence))).Cast<int?>().FirstOrDefault();
+    public static int? WaitsFor(EventParam e) => NeededBy(e).Where(person => Misses(e, person)).Cast<int?>().FirstOrDefault();
 
     public static bool RestsWithout(int person, EventParam e) => NeededBy(e).Contains(person);
 
@@ -84,11 +84,13 @@ public static class Absences
     public static bool Knows(EventParam e, Absence absence) =>
         IsOfSeason(e) ? absence.Person != NpcData.PIG_ID : !IsTimeless(e) && Events.Backwards(e).Any(before => before.id == absence.From);
 
+    static bool Misses(EventParam e, int person) => NowOf(person).Any(absence => !Knows(e, absence));
+
     /// <summary>A conversation as it is heard now.</summary>
     public static TextGroup? Heard(int eventID, TextGroup? talk)
     {
         if (talk is null || Events.GetEventData(eventID) is not { } e) return talk;
-        HashSet<int> missed = [.. Now.Where(absence => !Knows(e, absence)).Select(absence => absence.Person)];
+        HashSet<int> missed = [.. talk.states.Select(line => line.charaID).Distinct().Where(person => Misses(e, person))];
         return Heard(e, talk, IsAway, missed.Contains);
     }
 
