@@ -8,7 +8,7 @@ namespace Bench;
 
 /// <summary>
 /// Damages copies of a late save and starts the stores on each. Either the player goes on with all that he owned, or he is told of it. Then
-/// the damaged file is kept, and he can go on. In every case what he earns from then on is saved.
+/// the damaged file is kept, and he goes on with what is left, or else with the backup. In every case what he earns from then on is saved.
 /// </summary>
 static class DamageFigures
 {
@@ -23,6 +23,12 @@ static class DamageFigures
         ("a sector zeroed", null, (path, number) => Change(path, file =>
         {
             file.AsSpan(number * Sector, Sector).Clear();
+            return file;
+        })),
+        ("one bit flipped", 300, (path, seed) => Change(path, file =>
+        {
+            var dice = new Random(seed);
+            file[dice.Next(file.Length)] ^= (byte)(1 << dice.Next(8));
             return file;
         })),
         ("bytes flipped", 300, (path, seed) => Change(path, file => Flip(file, new(seed)))),
@@ -51,7 +57,7 @@ static class DamageFigures
                     damage(MySqlLiteManager.LivePath, save);
                     try
                     {
-                        var (trouble, lost) = GoOn(owned);
+                        var (trouble, lost) = GoOn(owned, file);
                         if (trouble is SaveTrouble.Changed) changed++;
                         else if (trouble is not SaveTrouble.None) damaged++;
                         else if (lost == 0) asBefore++;
@@ -64,7 +70,7 @@ static class DamageFigures
                 int silent = saves - asBefore - damaged - changed;
                 yield return ($"{saves} saves, {name}{edition}", edition == "" ? "0 in silence" : "few",
                     $"{silent} lose something in silence{(silent > 0 ? $", at most {worst} values" : "")}; {asBefore} have lost nothing; "
-                    + $"told of: {changed} that go on, {damaged} that begin anew");
+                    + $"told of: {changed} that go on with the rest, {damaged} that take the backup or begin anew");
             }
         Log.Written -= Collect;
         root.Delete(recursive: true);
@@ -77,7 +83,7 @@ static class DamageFigures
     }
 
     /// <summary>Starts on a damaged save. Answers what the player is told, or how many values are lost in silence. Throws where he is stuck.</summary>
-    static (SaveTrouble Told, int Lost) GoOn(Dictionary<string, string[]> owned)
+    static (SaveTrouble Told, int Lost) GoOn(Dictionary<string, string[]> owned, byte[] backup)
     {
         byte[] before = File.ReadAllBytes(MySqlLiteManager.LivePath);
         var trouble = SaveStart.Open();
@@ -86,8 +92,10 @@ static class DamageFigures
         else
         {
             string aside = SaveStart.AsidePath();
-            if (trouble is SaveTrouble.Disk || SaveStart.GoOn(trouble) is not SaveTrouble.None)
-                throw new InvalidDataException($"there is no way on from {trouble}");
+            bool isOn = trouble is SaveTrouble.Damaged
+                ? SaveRestore.FindNewest([backup]) is { } newest && SaveRestore.ReplaceDamaged(newest.File)
+                : trouble is not SaveTrouble.Disk && SaveStart.GoOn(trouble) is SaveTrouble.None;
+            if (!isOn) throw new InvalidDataException($"there is no way on from {trouble}");
             if (!File.ReadAllBytes(aside).SequenceEqual(before)) throw new InvalidDataException("the damaged file was written to");
         }
 

@@ -43,6 +43,7 @@ public sealed class GameProgram : IDisposable
         serverFolder ??= options.DataFolder;
         BuiltInServer.IsUsed = options.Server is null;
         BuiltInServer.Knows = secret => LocalServer.Knows(serverFolder, secret);
+        BuiltInServer.Backups = () => LocalServer.ReadBackups(serverFolder);
         if (options.Server is not null) return;
         var clock = options.Clock is { } start ? new IslandClock(start, () => Clock.Real) : new IslandClock();
         var own = server = new(new ServerOptions

@@ -58,21 +58,31 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     /// <summary>Whether the account with this secret is among the data in a folder; null when they cannot be read.</summary>
-    public static bool? Knows(string dataFolder, string userHash)
+    public static bool? Knows(string dataFolder, string userHash) =>
+        !File.Exists(Path.Combine(dataFolder, DataFile)) ? false
+            : Ask(dataFolder, "SELECT 1 FROM account WHERE user_hash = $value", Accounts.Sealed(userHash)) is { } found ? found.Count > 0 : null;
+
+    /// <summary>The backups among the data in a folder, one for each account; none when they cannot be read.</summary>
+    public static IReadOnlyList<byte[]> ReadBackups(string dataFolder) =>
+        File.Exists(Path.Combine(dataFolder, DataFile)) && Ask(dataFolder, "SELECT file FROM backup") is { } files ? [.. files.OfType<byte[]>()] : [];
+
+    /// <summary>The first column of what a question finds in data that a server may be using; null when they cannot be read.</summary>
+    static List<object>? Ask(string dataFolder, string question, string value = "")
     {
-        string path = Path.Combine(dataFolder, DataFile);
-        if (!File.Exists(path)) return false;
         try
         {
             using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
             {
-                DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+                DataSource = Path.Combine(dataFolder, DataFile), Mode = SqliteOpenMode.ReadOnly, Pooling = false,
             }.ToString());
             connection.Open();
             using var query = connection.CreateCommand();
-            query.CommandText = "SELECT 1 FROM account WHERE user_hash = $secret";
-            query.Parameters.AddWithValue("$secret", Accounts.Sealed(userHash));
-            return query.ExecuteScalar() is not null;
+            query.CommandText = question;
+            query.Parameters.AddWithValue("$value", value);
+            using var reader = query.ExecuteReader();
+            List<object> found = [];
+            while (reader.Read()) found.Add(reader.GetValue(0));
+            return found;
         }
         catch (SqliteException) { return null; }
     }

@@ -84,7 +84,7 @@ sealed record Legacy(
 
     static Dictionary<string, string> Stock()
     {
-        if (!MySqlLiteManager.IsOpen) return [];
+        if (!MySqlLiteManager.IsOpen || SaveChanges.HasDamagedSave) return [];
         var user = UserData.Instance;
         var all = GameMasterData.Instance.eventData.GetEventIDList().ToDictionary(id => $"event {id}", id => $"{user.eventData.GetEventState(id)}");
         if (SaveChanges.HasSetKeys) return all;

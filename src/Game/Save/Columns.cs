@@ -7,6 +7,16 @@ namespace Game.Save;
 /// <summary>A field of a record, to read and to set.</summary>
 public delegate ref T Field<TRecord, T>(TRecord record);
 
+/// <summary>Stands in a store's list of columns, and says without what the game can be played when a save is damaged.</summary>
+public enum Loss
+{
+    /// <summary>Without the columns behind this. A record that has lost one of them keeps there what a new record has.</summary>
+    Bearable,
+
+    /// <summary>Without any record of the store: they are read as far as all columns go.</summary>
+    OfRecords,
+}
+
 /// <summary>Stands in a store's list of columns before those that were added to it later: older saves lack them.</summary>
 public enum Added { Later }
 
@@ -18,8 +28,14 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 {
     readonly List<Column> columns = [];
 
-    /// <summary>How many columns every save has.</summary>
-    int? first;
+    /// <summary>How many columns the player cannot do without, and how many every save has.</summary>
+    int? needed, first;
+
+    /// <summary>In a damaged save only those records are read that all columns have.</summary>
+    bool endsWithShortest;
+
+    /// <summary>Some of what was last read was damaged.</summary>
+    public bool IsTorn { get; private set; }
 
     public void Add(string key, Field<TRecord, int> field) => Add(key, field, MyUtil.StringToList, MyUtil.ListToString);
     public void Add(string key, Field<TRecord, long> field) => Add(key, field, MyUtil.StringToLongList, MyUtil.ListToString);
@@ -33,6 +49,8 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     public void Add<T>(string key, Field<TRecord, T> field) where T : struct, Enum =>
         Add(key, record => ref Unsafe.As<T, int>(ref field(record)));
 
+    public void Add(Loss kind) => (needed, endsWithShortest) = (columns.Count, kind is Loss.OfRecords);
+
     public void Add(Added _) => first = columns.Count;
 
     void Add<T>(string key, Field<TRecord, T> field, Func<string, List<T>> read, Func<IReadOnlyList<T>, string> write) =>
@@ -45,20 +63,27 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     }
 
     /// <summary>
-    /// The saved records. A column that an older save lacks leaves its field as a new record has it. Throws when another one is missing, or
-    /// has not as many elements as its neighbours: then nobody knows which of them belong together.
+    /// The saved records. Where lists have not as many elements as their neighbours, what is left of them is read. Throws when one is torn
+    /// without which the player cannot go on: then nobody knows which of its elements belong to which record.
     /// </summary>
     public List<TRecord> Read(SaveData data)
     {
-        var lengths = columns.Select(column => column.Read(data)).ToList();
-        if (lengths.TrueForAll(length => length is null)) return [];
-        int counted = columns.FindIndex(column => !column.IsText), count = lengths[counted] ?? 0;
+        foreach (var column in columns) column.Read(data);
+        IsTorn = columns.Exists(column => column.HasHole);
+        var always = columns[..(first ?? columns.Count)];
+        if (always.TrueForAll(column => column.Length is null)) return [];
+
+        int count = always.CountBy(column => column.Length ?? 0).OrderByDescending(length => length.Value).ThenByDescending(length => length.Key).First().Key;
         foreach (var (index, column) in columns.Index())
         {
             // Names in an older save may hold commas.
-            bool fits = lengths[index] is { } length ? length == count || column.IsText && length > count : index >= first;
-            if (!fits) throw new InvalidDataException($"{column.Key} has {lengths[index]?.ToString() ?? "no"} elements, {columns[counted].Key} has {count}");
+            if (column.Length == count || column.IsText && column.Length > count || column.Length is null && index >= first) continue;
+            IsTorn = true;
+            int? found = column.Length;
+            if (!column.Mend(data, count) && !(index >= needed))
+                throw new InvalidDataException($"{column.Key} has {found?.ToString() ?? "no"} elements, its neighbours have {count}");
         }
+        if (endsWithShortest) count = always.Min(column => column.Length ?? 0);
         var records = Enumerable.Range(0, count).Select(_ => new TRecord()).ToList();
         foreach (var column in columns) column.Fill(records);
         return records;
@@ -73,8 +98,16 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 
         public abstract void Write(SaveData data, TRecord[] records);
 
-        /// <summary>How many records the key holds; null when it is not there.</summary>
-        public abstract int? Read(SaveData data);
+        /// <summary>How many records the key held when it was read; null when it was not there.</summary>
+        public int? Length { get; protected set; }
+
+        /// <summary>The disk has lost a piece of the key: it has filled it with zeros.</summary>
+        public bool HasHole { get; protected set; }
+
+        public abstract void Read(SaveData data);
+
+        /// <summary>Gives a list that was read with too few elements as many as there are records. False: some are lost.</summary>
+        public abstract bool Mend(SaveData data, int count);
         public abstract void Fill(List<TRecord> records);
     }
 
@@ -85,6 +118,7 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
 
         string text = "";
         List<T> written = [];   // what the text was made of
+        int lostFrom, lostTo;   // records that keep what a new one has
 
         public override bool IsText => typeof(T) == typeof(string);
 
@@ -107,17 +141,34 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
             data[Key] = text;
         }
 
-        public override int? Read(SaveData data)
+        public override void Read(SaveData data)
         {
             bool isThere = data.ContainsKey(Key);
-            text = SavedList.Readable(data, Key, read);
-            written = isThere ? read(text) : [];
-            return isThere ? written.Count : null;
+            HasHole = data.Get(Key, "").Contains('\0');
+            Take(SavedList.Readable(data, Key, read));
+            if (!isThere) (written, Length) = ([], null);
+        }
+
+        public override bool Mend(SaveData data, int count)
+        {
+            if (SavedList.Mend(data.Get(Key, ""), typeof(T).IsAssignableTo(typeof(IList)) ? '\t' : ',', count, read) is not { } mended) return false;
+            Take(mended.Text);
+            (lostFrom, lostTo) = (mended.LostFrom, mended.LostTo);
+            return lostFrom == lostTo;
+        }
+
+        void Take(string readable)
+        {
+            text = readable;
+            written = read(text);
+            Length = written.Count;
+            lostFrom = lostTo = 0;
         }
 
         public override void Fill(List<TRecord> records)
         {
-            for (int i = 0; i < records.Count && i < written.Count; i++) field(records[i]) = written[i];
+            for (int i = 0; i < records.Count && i < written.Count; i++)
+                if (i < lostFrom || i >= lostTo) field(records[i]) = written[i];
         }
 
         int CountSame(TRecord[] records)

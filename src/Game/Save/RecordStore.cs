@@ -23,7 +23,7 @@ public abstract class RecordStore<TRecord>(Field<TRecord, int> id, Columns<TReco
     public override void Load()
     {
         records.Clear();
-        foreach (var record in columns.Read(Area.data))
+        foreach (var record in Read(columns, Area.data))
         {
             if (id(record) == -1) break;    // marks the end
             records[id(record)] = record;

@@ -39,11 +39,24 @@ public static class SaveRestore
     public static BackupSummary Check(string path)
     {
         using var file = new SaveDatabase(path, isForeign: true);
-        if (!file.IsSound() || !file.HasOnlyPlainTables() || !file.IsAsWritten()) throw new InvalidDataException("ファイルがこわれています。");
+        if (!file.IsSound() || !file.HasOnlyPlainTables() || file.IsAsWritten() is false) throw new InvalidDataException("ファイルがこわれています。");
         if (!MySqlLiteManager.Tables.All(file.HasTable)) throw new InvalidDataException("記録の一部がありません。");
         var main = new MySQL(file, MySqlLiteManager.Tables[0]).data;
         if (main.Get("initFlg", 0) != 1 || main.Get("MainState.Lv", 0) is not (> 0 and var lv)) throw new InvalidDataException("レベルの記録がありません。");
         return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
+    }
+
+    /// <summary>The newest backup that is a whole save; null: there is none.</summary>
+    public static (byte[] File, BackupSummary Summary)? FindNewest(IEnumerable<byte[]> backups)
+    {
+        List<(byte[] File, BackupSummary Summary)> whole = [];
+        foreach (byte[] file in backups)
+        {
+            try { whole.Add((file, Receive(file))); }
+            catch (Exception e) { Log.Warn($"{LOG_TAG}a backup cannot be used: {e.Message}"); }
+        }
+        Discard(ReceivedPath);
+        return whole.Count > 0 ? whole.MaxBy(backup => backup.Summary.SavedAt, StringComparer.Ordinal) : null;
     }
 
     /// <summary>Keeps the received backup as the accepted one, for <see cref="Overwrite"/>.</summary>
@@ -58,26 +71,39 @@ public static class SaveRestore
     /// <summary>Makes the taken backup the save. False: the old save is open again, and the backup is there for another try.</summary>
     public static bool Overwrite()
     {
-        string from = MySqlLiteManager.so.data.Get(TakenFromKey, ServerAccounts.Here);
+        if (!Replace(() => File.ReadAllBytes(TakenPath), MySqlLiteManager.so.data.Get(TakenFromKey, ServerAccounts.Here), isDamaged: false)) return false;
+        Discard(TakenPath);
+        return true;
+    }
+
+    /// <summary>Makes a backup of the built-in server the save, in place of a damaged file, which is kept. False: that is still there.</summary>
+    public static bool ReplaceDamaged(byte[] backup) => Replace(() => backup, ServerAccounts.BuiltIn, isDamaged: true);
+
+    /// <param name="from">The server that made the backup's account.</param>
+    static bool Replace(Func<byte[]> backup, string from, bool isDamaged)
+    {
         try
         {
-            WriteToDisk(NewPath, File.ReadAllBytes(TakenPath));
+            WriteToDisk(NewPath, backup());
             UserData.SaveNow();
             if (from != ServerAccounts.Here) ServerAccounts.PutAside(ServerAccounts.Here);
             MySqlLiteManager.CloseAllDB();
             File.Delete(LivePath + "-journal");
-            string old = Enumerable.Range(1, int.MaxValue).Select(n => Beside(n == 1 ? "Backup" : $"Backup-{n}")).First(path => !File.Exists(path));
+            string old = isDamaged ? SaveStart.AsidePath()
+                : Enumerable.Range(1, int.MaxValue).Select(n => Beside(n == 1 ? "Backup" : $"Backup-{n}")).First(path => !File.Exists(path));
             WriteToDisk(MarkPath, Encoding.UTF8.GetBytes(Path.GetFileName(old)));
             File.Move(LivePath, old);
             Log.Debug($"{LOG_TAG}the old save is set aside");
             File.Move(NewPath, LivePath);
             if (!MySqlLiteManager.LoadChecked()) throw new InvalidDataException("the backup has changed");
+            UserData.Reload();
+            if (UserData.Instance.IsTorn) throw new InvalidDataException("a part of the backup is missing");
             ServerAccounts.Enter(from);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
-            UserData.Reload();
-            MySQL.Flush(MySqlLiteManager.Areas);
+            UserData.Instance.Save();
             Log.Debug($"{LOG_TAG}the backup has loaded");
-            File.Delete(old);
+            if (isDamaged) File.Delete(MarkPath);
+            else File.Delete(old);
             Discard(MarkPath);
         }
         catch (Exception e)
@@ -93,7 +119,6 @@ public static class SaveRestore
             ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
             return false;
         }
-        Discard(TakenPath);
         Discard(InfoData.SavePath);         // the notices of the account that was here before
         ServerAccessManager.Instance.RefreshFromSo(forceReloadInfo: true);
         return true;

@@ -10,7 +10,7 @@ public enum SaveTrouble
     None,
     Damaged,
 
-    /// <summary>It loads, but something in it has changed since it was written.</summary>
+    /// <summary>It is damaged, but all is there that the player needs to go on.</summary>
     Changed,
 
     /// <summary>There is none yet, and that of the earlier edition is damaged.</summary>
@@ -18,7 +18,7 @@ public enum SaveTrouble
     Disk,
 }
 
-/// <summary>Opens the save when the game starts. One that does not load whole is neither played with nor written to.</summary>
+/// <summary>Opens the save when the game starts. One that does not load whole is neither played with nor written to before the player agrees.</summary>
 public static class SaveStart
 {
     /// <summary>SQLite's codes for busy, read-only, a failed read or write, a full disk and a file that cannot be opened.</summary>
@@ -32,8 +32,8 @@ public static class SaveStart
     {
         SaveTrouble.Damaged => SetAsideAndOpen(),
         SaveTrouble.Changed => KeepCopyAndOpen(),
-        SaveTrouble.Earlier when Open(EarlierRows.Readable, mayHaveChanged: false) is not SaveTrouble.Earlier and var next => next,
-        SaveTrouble.Earlier => Open(EarlierRows.None, mayHaveChanged: false),
+        SaveTrouble.Earlier => ((EarlierRows[])[EarlierRows.Left, EarlierRows.Readable, EarlierRows.None])
+            .Select(rows => Open(rows, mayHaveChanged: true)).First(next => next is not SaveTrouble.Earlier),
         _ => Open(),
     };
 
@@ -44,18 +44,20 @@ public static class SaveStart
         {
             SaveRestore.TakeBackUnfinished();
             isNew = !File.Exists(MySqlLiteManager.LivePath);
-            if (!MySqlLiteManager.LoadChecked(earlier))
+            bool isWhole = MySqlLiteManager.LoadChecked(earlier, isMended: mayHaveChanged);
+            UserData.Reload();      // throws where going on is not possible
+            if (!isWhole || UserData.Instance.IsTorn)
             {
                 if (!mayHaveChanged)
                 {
-                    UserData.Reload();      // throws where going on is not possible
                     OpenBlank();
-                    return SaveTrouble.Changed;
+                    if (isNew) Delete();
+                    return isNew ? SaveTrouble.Earlier : SaveTrouble.Changed;
                 }
+                UserData.Instance.Save();
                 MySqlLiteManager.Accept();
             }
             ServerAccounts.Enter();
-            UserData.Reload();
             return SaveTrouble.None;
         }
         catch (Exception e)
@@ -95,7 +97,7 @@ public static class SaveStart
         return Open();
     }
 
-    /// <summary>Keeps a copy of a file in which something has changed, and goes on with it.</summary>
+    /// <summary>Keeps a copy of a damaged file, and goes on with what is left.</summary>
     static SaveTrouble KeepCopyAndOpen()
     {
         try { File.Copy(MySqlLiteManager.LivePath, AsidePath()); }

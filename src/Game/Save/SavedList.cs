@@ -15,22 +15,43 @@ public static partial class SavedList
     public static string Readable<T>(SaveData data, string key, Func<string, T> read)
     {
         string text = data.Get(key, "");
-        if (CanRead(text)) return text;
+        if (CanRead(text, read)) return text;
         Log.Warn($"{key} holds something that cannot be read");
         string mended = Without(Element());
-        return CanRead(mended) ? mended : Without(ElementWithTab());
+        return CanRead(mended, read) ? mended : Without(ElementWithTab());
 
-        string Without(Regex element) => element.Replace(text, match => CanRead(match.Value) ? match.Value : "");
+        string Without(Regex element) => element.Replace(text, match => CanRead(match.Value, read) ? match.Value : "");
+    }
 
-        bool CanRead(string part)
+    /// <summary>
+    /// Gives a list that has lost separators as many elements as its neighbours have. Those before the damage keep their places from the
+    /// beginning, those behind it from the end. Where only one separator was hit, both elements beside it are still there.
+    /// </summary>
+    /// <returns>The list, and which of its elements are lost; null when nothing in it shows where the damage is.</returns>
+    public static (string Text, int LostFrom, int LostTo)? Mend<T>(string text, char separator, int count, Func<string, T> read)
+    {
+        var pieces = text.Split(separator).ToList();
+        int from = pieces.FindIndex(piece => !CanRead(piece, read)), behind = pieces.Count - 1 - pieces.FindLastIndex(piece => !CanRead(piece, read));
+        int to = count - behind;
+        if (from < 0 || to <= from) return null;
+        string damaged = pieces[from];
+        int hit = to - from == 2 && from + behind + 1 == pieces.Count ? Enumerable.Range(0, damaged.Length).FirstOrDefault(IsSeparator, -1) : -1;
+        pieces.RemoveRange(from, pieces.Count - behind - from);
+        pieces.InsertRange(from, hit < 0 ? Enumerable.Repeat("", to - from) : [damaged[..hit], damaged[(hit + 1)..]]);
+        return (string.Join(separator, pieces), hit < 0 ? from : to, to);
+
+        bool IsSeparator(int at) => !char.IsAsciiDigit(damaged[at]) && CanRead(damaged[..at], read) && CanRead(damaged[(at + 1)..], read);
+    }
+
+    /// <summary>Number readers take zeros behind a number, as a disk leaves them where it has lost something.</summary>
+    static bool CanRead<T>(string part, Func<string, T> read)
+    {
+        try
         {
-            try
-            {
-                read(part);
-                return true;
-            }
-            catch (Exception e) when (e is FormatException or OverflowException) { return false; }
+            read(part);
+            return !part.Contains('\0');
         }
+        catch (Exception e) when (e is FormatException or OverflowException) { return false; }
     }
 
     [GeneratedRegex("[^,\t]+")]

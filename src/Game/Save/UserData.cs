@@ -67,6 +67,9 @@ public sealed partial class UserData : Singleton<UserData>
     public UserLogData LogData { get; } = new();
     public UserFanShopData FanShopData { get; } = new();
 
+    /// <summary>The save was damaged where the player can do without, and the stores hold the rest.</summary>
+    public bool IsTorn => stores.Any(store => store.IsTorn);
+
     protected override int StepOrder => 200;
 
     protected override void Awake()

@@ -7,6 +7,9 @@ public abstract class UserDataStateBase
 
     public bool isUpdate => m_isUpdated;
 
+    /// <summary>Some of what the save held was damaged when it was loaded. The player can go on with the rest.</summary>
+    public bool IsTorn { get; private set; }
+
     protected static UserData User => UserData.Instance;
     protected static GameMasterData Master => GameMasterData.Instance;
 
@@ -36,4 +39,13 @@ public abstract class UserDataStateBase
 
     /// <summary>Reads the records anew from that table.</summary>
     public virtual void Load() { }
+
+    /// <summary>The records of a table. What was left of damaged ones is written again, so that they are whole the next time.</summary>
+    protected List<TRecord> Read<TRecord>(Columns<TRecord> columns, SaveData data) where TRecord : class, new()
+    {
+        var records = columns.Read(data);
+        IsTorn = columns.IsTorn;
+        m_isUpdated |= IsTorn;
+        return records;
+    }
 }

@@ -9,6 +9,9 @@ public static class BuiltInServer
     /// <summary>Whether an account with this secret is its own; null when its data cannot be read.</summary>
     public static Func<string, bool?> Knows { get; set; } = _ => null;
 
+    /// <summary>The backups that it keeps, one for each account; none when its data cannot be read.</summary>
+    public static Func<IReadOnlyList<byte[]>> Backups { get; set; } = () => [];
+
     /// <summary>Whether the built-in server cannot write its data at present.</summary>
     public static Func<bool> CannotWrite { get; set; } = () => false;
 

@@ -7,17 +7,23 @@ namespace Game.Server;
 /// <summary>
 /// The player has an account on every server on which he has played. The save holds that of the present server; the others
 /// wait in files beside it. For the save goes to the server as a backup, and a secret only to the server that gave it.
+/// A server may have given several: it has lost an account for a while, or the save has been on another computer. The former ones stay in
+/// the save, too, and come back when the server knows them again.
 /// </summary>
 static class ServerAccounts
 {
     /// <summary>The key that names the server of the account in the save. Older saves lack it.</summary>
     const string ServerKey = "AppServer.Server";
 
+    /// <summary>The key of the former accounts, the newest first, each as its rows.</summary>
+    const string FormerKey = "AppServer.Former";
+
     /// <summary>How an account's keys begin, and those of the tank that friends feed.</summary>
     const string Prefix = "AppServer.", TankPrefix = "TankData.";
 
     /// <summary>Names that no address has: the built-in server, whose port changes, and one that an older save does not name.</summary>
-    const string BuiltIn = "own", Unnamed = "unnamed";
+    internal const string BuiltIn = "own";
+    const string Unnamed = "unnamed";
 
     /// <summary>What a server counts and other keys hold, as it stands in a new account.</summary>
     static readonly Dictionary<string, object> counts = new()
@@ -41,7 +47,7 @@ static class ServerAccounts
 
     /// <summary>
     /// Makes the save's account that of the present server. If it comes from another one it is put aside, and the one that waits
-    /// here takes its place, or none. Called when a save has been opened, before the stores read it.
+    /// here takes its place, or none. Called when the stores have read a save.
     /// </summary>
     /// <param name="from">The server of the save's account, if that is known better than the save says.</param>
     public static void Enter(string? from = null)
@@ -52,9 +58,9 @@ static class ServerAccounts
         string? waiting = FindWaiting(here);
         if (from != here || secret is null && waiting is not null)
         {
-            if (secret is not null) PutAside(from);
-            Change(waiting);
-            MySQL.Flush(MySqlLiteManager.Areas);
+            PutAside(from);
+            Change(waiting is null ? [] : Read(waiting));
+            UserData.Instance.Save();
             MySqlLiteManager.Compact();             // or the other secret could still be read in the file
             if (waiting is not null) SaveRestore.Discard(waiting);
             SaveRestore.Discard(InfoData.SavePath);
@@ -62,16 +68,45 @@ static class ServerAccounts
         Main[ServerKey] = here;
     }
 
-    /// <summary>Writes the save's account beside the save, as that of a server.</summary>
+    /// <summary>Writes the save's account, if it has one, beside the save, as that of a server.</summary>
     public static void PutAside(string server)
     {
-        var rows = Keys().Select(key => SaveValue.Encode(AreaOf(key)[key]) is var (type, text) ? new SaveRow(key, type, text) : default);
-        SaveRestore.WriteToDisk(FileOf(server) + ".new", JsonSerializer.SerializeToUtf8Bytes(rows));
+        if (!IsThere) return;
+        SaveRestore.WriteToDisk(FileOf(server) + ".new", JsonSerializer.SerializeToUtf8Bytes(Rows(Keys())));
         File.Move(FileOf(server) + ".new", FileOf(server), overwrite: true);
     }
 
     /// <summary>Notes that the server has just made the save's account.</summary>
     public static void Registered() => Main[ServerKey] = Here;
+
+    /// <summary>The present account, if there is one, and behind it the former ones, the newest first.</summary>
+    public static List<SaveRow[]> All() => [.. IsThere ? (SaveRow[][])[Rows(Keys().Where(key => key != FormerKey))] : [], .. Former()];
+
+    /// <summary>Makes one of several accounts the present one, and the others former ones.</summary>
+    public static void Choose(List<SaveRow[]> accounts, int chosen)
+    {
+        Change(accounts[chosen]);
+        Keep([.. accounts[..chosen], .. accounts[(chosen + 1)..]]);
+        SaveRestore.Discard(InfoData.SavePath);
+    }
+
+    /// <summary>Keeps the present account as a former one, before another takes its place.</summary>
+    public static void Retire() => Keep(All());
+
+    static void Keep(List<SaveRow[]> former)
+    {
+        if (former.Count > 0) Main[FormerKey] = JsonSerializer.Serialize(former);
+    }
+
+    static List<SaveRow[]> Former()
+    {
+        try { return Main.Get(FormerKey, "") is { Length: > 0 } text ? JsonSerializer.Deserialize<List<SaveRow[]>>(text) ?? [] : []; }
+        catch (JsonException)       // its message may name a part of a secret
+        {
+            Log.Error("the former accounts cannot be read");
+            return [];
+        }
+    }
 
     /// <summary>Sets all that a server counts to what a new account has.</summary>
     public static void ResetCounts()
@@ -90,10 +125,9 @@ static class ServerAccounts
     static string? FindWaiting(string here) =>
         ((string[])[FileOf(here), .. BuiltInServer.IsUsed ? [] : (string[])[FileOf(Unnamed)]]).FirstOrDefault(File.Exists);
 
-    /// <summary>Puts another account into the save; null: none.</summary>
-    static void Change(string? path)
+    /// <summary>Puts another account into the save, or none.</summary>
+    static void Change(SaveRow[] rows)
     {
-        var rows = path is null ? [] : Read(path);
         foreach (string key in Keys()) AreaOf(key).Remove(key);
         ResetCounts();
         foreach (var row in rows)
@@ -112,6 +146,11 @@ static class ServerAccounts
             return [];
         }
     }
+
+    static bool IsThere => Main.Get<string?>(ServerAccessManager.UserHashKey, null) is not null;
+
+    static SaveRow[] Rows(IEnumerable<string> keys) =>
+        [.. keys.Select(key => SaveValue.Encode(AreaOf(key)[key]) is var (type, text) ? new SaveRow(key, type, text) : default)];
 
     /// <summary>The keys that belong to the account.</summary>
     static string[] Keys() => [.. Main.Select(pair => pair.Key).Where(key => key.StartsWith(Prefix, StringComparison.Ordinal)), .. counts.Keys];

@@ -19,27 +19,99 @@ public sealed class DamagedSaveTests : PlayerSave
     }
 
     [Theory]
-    [InlineData("ItemState.NoticeFlag", "+,1", true)]
-    [InlineData("EventState.State", null, true)]
-    [InlineData("QuestState.ID", null, true)]
-    [InlineData("TankData.FishID", "1,2\0\0\0,3", true)]
-    [InlineData("SeasonalState.PopFlag", null, false)]      // older saves lack it
-    [InlineData("AquaState.Name", "+,b", false)]            // and did not mind a comma in a name
-    [InlineData("TankData.TimeList", "1,abc", false)]
-    [InlineData("TankData.AccePos", "1\t2", false)]
-    [InlineData("AchieveState.AchieveCount", "1,abc", false)]
-    [InlineData("SystemState.Stickers", "1,abc", false)]
-    [InlineData("ItemState.Count", "x+", false)]
-    public void Where_elements_are_missing_from_a_list_the_save_is_damaged_but_one_that_cannot_be_read_is_0(string key, string? text, bool isDamaged)
+    [InlineData("EventState.State", null, SaveTrouble.Damaged)]
+    [InlineData("QuestState.ID", null, SaveTrouble.Changed)]
+    [InlineData("ItemState.Count", "+,1", SaveTrouble.Damaged)]
+    [InlineData("ItemState.NoticeFlag", "+,1", SaveTrouble.Changed)]
+    [InlineData("ItemState.GatFlg", null, SaveTrouble.Changed)]
+    [InlineData("SeasonalState.NewsFlag", null, SaveTrouble.Changed)]
+    [InlineData("LogState.ID", "5,6", SaveTrouble.Changed)]
+    [InlineData("AquaState.UID", "\0\0\0", SaveTrouble.Changed)]
+    [InlineData("SeasonalState.PopFlag", null, SaveTrouble.None)]      // older saves lack it
+    [InlineData("AquaState.Name", "+,b", SaveTrouble.None)]            // and did not mind a comma in a name
+    [InlineData("TankData.TimeList", "1,abc", SaveTrouble.None)]
+    [InlineData("TankData.AccePos", "1\t2", SaveTrouble.None)]
+    [InlineData("AchieveState.AchieveCount", "1,abc", SaveTrouble.None)]
+    [InlineData("SystemState.Stickers", "1,abc", SaveTrouble.None)]
+    [InlineData("ItemState.Count", "x+", SaveTrouble.None)]
+    public void Only_what_he_owns_and_the_story_have_to_be_whole(string key, string? text, SaveTrouble expected)
     {
+        User.SetFishingData(1, 20);
         User.itemData.AddItem(201, 7);
         User.Save();
         var data = MySqlLiteManager.Areas.Single(area => area.data.ContainsKey(key)).data;
         if (text is null) data.Remove(key);
         else data[key] = text.Replace("+", (string?)data[key]);
         User.Save();
-        Assert.Equal(isDamaged ? SaveTrouble.Damaged : SaveTrouble.None, SaveStart.Open());
-        if (!isDamaged) Assert.Equal(7, User.itemData.GetItemCount(201));
+        var trouble = SaveStart.Open();
+        Assert.Equal(expected, trouble);
+        if (trouble is SaveTrouble.Damaged) return;
+        if (trouble is not SaveTrouble.None) Assert.Equal(SaveTrouble.None, SaveStart.GoOn(trouble));
+        Assert.Equal((7, true), (User.itemData.GetItemCount(201), User.itemData.IsGetItem(201)));
+        Assert.Equal(0, User.aquaData.GetAquaIdx(User.fishItemData.GetIFishItemList()[^1].m_uid));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());       // he is told once
+    }
+
+    [Theory]
+    [InlineData("EventState.State", ",", ".")]
+    [InlineData("ItemState.ID", ",", "-")]
+    [InlineData("FishState.Count", ",", "l")]
+    [InlineData("ItemState.GatFlg", ",", "(")]
+    public void Where_the_disk_has_hit_one_comma_nothing_is_lost(string key, string comma, string hit)
+    {
+        for (int id = 1; id < 5; id++)
+        {
+            User.itemData.AddItem(200 + id, id);
+            User.eventData.SetEventState(10000 + id, UserEventData.EventState.COMPLETE);
+            User.SetFishingData(id, 20);
+        }
+        User.Save();
+        SaveStart.Open();
+        var before = Dump();
+        var data = MySqlLiteManager.Areas.Single(area => area.data.ContainsKey(key)).data;
+        string text = (string)data[key]!;
+        int at = text.IndexOf(comma, text.Length / 2, StringComparison.Ordinal);
+        data[key] = text[..at] + hit + text[(at + 1)..];
+        User.Save();
+        Assert.Equal(SaveTrouble.Changed, SaveStart.Open());
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Changed));
+        Assert.Equal(before, Dump());
+    }
+
+    [Fact]
+    public void Around_a_hole_everything_keeps_its_place()
+    {
+        for (int id = 1; id < 9; id++) User.SetFishingData(id, 10 + id);
+        User.Save();
+        var data = MySqlLiteManager.so_fish.data;
+        var sizes = ((string)data["FishState.MaxSize"]!).Split(',');
+        data["FishState.MaxSize"] = string.Join(',', [.. sizes[..^5], "1\0\0\0\0\0\0" + sizes[^2], sizes[^1]]);
+        User.Save();
+        Assert.Equal(SaveTrouble.Changed, SaveStart.Open());
+        SaveStart.GoOn(SaveTrouble.Changed);
+        Assert.EndsWith("13,,,,,18", (string?)MySqlLiteManager.so_fish.data["FishState.MaxSize"]);
+    }
+
+    /// <summary>A table's index is gone, and a table with it.</summary>
+    [Fact]
+    public void What_is_left_of_a_damaged_database_is_played_on_with()
+    {
+        User.itemData.AddItem(201, 7);
+        User.Save();
+        MySqlLiteManager.CloseAllDB();
+        string path = MySqlLiteManager.LivePath, aside = SaveStart.AsidePath();
+        Change(path, """
+            PRAGMA writable_schema = ON;
+            UPDATE sqlite_master SET rootpage = 9999 WHERE name = 'etc_data_game_reelo_log' OR name LIKE '%reelo_item_1'
+            """);
+        byte[] damaged = File.ReadAllBytes(path);
+
+        Assert.Equal(SaveTrouble.Changed, SaveStart.Open());
+        Assert.Equal(damaged, File.ReadAllBytes(path));
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Changed));
+        Assert.Equal(damaged, File.ReadAllBytes(aside));
+        Assert.Equal(7, User.itemData.GetItemCount(201));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
     }
 
     [Fact]
@@ -96,6 +168,27 @@ public sealed class DamagedSaveTests : PlayerSave
             Assert.False(File.Exists(MySqlLiteManager.LivePath));
         }
         Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Earlier));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+    }
+
+    [Fact]
+    public void What_can_be_read_of_the_earlier_editions_save_is_taken_over()
+    {
+        User.itemData.AddItem(201, 7);
+        User.Save();
+        MySqlLiteManager.CloseAllDB();
+        string earlier = Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "jp.harborleaf.reelo", "Local Store")).FullName, "reeloDB.db");
+        File.Copy(MySqlLiteManager.LivePath, earlier);
+        Change(earlier, """
+            UPDATE etc_data_game_reelo_item SET value = value || ',1' WHERE key = 'ItemState.NoticeFlag';
+            PRAGMA writable_schema = ON;
+            UPDATE sqlite_master SET rootpage = 9999 WHERE name = 'etc_data_game_reelo_log'
+            """);
+        App.DataFolder = Directory.CreateDirectory(Path.Combine(Folder, "now")).FullName;
+        Assert.Equal(SaveTrouble.Earlier, SaveStart.Open());
+        Assert.False(File.Exists(MySqlLiteManager.LivePath));
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Earlier));
+        Assert.Equal(7, User.itemData.GetItemCount(201));
         Assert.Equal(SaveTrouble.None, SaveStart.Open());
     }
 

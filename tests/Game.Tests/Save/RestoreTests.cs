@@ -65,6 +65,31 @@ public sealed class RestoreTests : IslandStage
         Assert.Equal("older", File.ReadAllText(copy));
     }
 
+    [Fact]
+    public void In_place_of_a_damaged_save_comes_the_newest_backup_that_is_whole()
+    {
+        byte[][] backups = [Backup("むかし", "2026-12-07"), Backup("きのう", "2026-12-09"), Backup("きょう", "2026-12-10")[..9000]];
+        MySqlLiteManager.CloseAllDB();
+        string aside = SaveStart.AsidePath();
+        File.WriteAllText(MySqlLiteManager.LivePath, "damaged");
+        Assert.Equal(SaveTrouble.Damaged, SaveStart.Open());
+
+        var found = SaveRestore.FindNewest(backups)!.Value;
+        Assert.Equal(new("2026-12-09", "きのう", 1), found.Summary);
+        Assert.True(SaveRestore.ReplaceDamaged(found.File));
+        Assert.Equal(("きのう", "damaged"), (User.systemData.GetPlayerName(), File.ReadAllText(aside)));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        Assert.Equal("きのう", User.systemData.GetPlayerName());
+
+        static byte[] Backup(string name, string savedAt)
+        {
+            User.systemData.SetPlayerName(name, isFirst: true);
+            So["AppServer.SavedAt"] = savedAt;
+            UserData.SaveNow();
+            return MySqlLiteManager.ReadDBFile();
+        }
+    }
+
     static void Receive(string name)
     {
         User.systemData.SetPlayerName(name, isFirst: true);

@@ -11,6 +11,9 @@ static class SaveChanges
     /// <summary>The save has been changed behind the back of the stores, which may know it otherwise until the next start.</summary>
     public static bool HasSetKeys { get; private set; }
 
+    /// <summary>Nobody can tell what the next life finds.</summary>
+    public static bool HasDamagedSave { get; private set; }
+
     /// <summary>The story has been changed without its scenes, and the map knows nothing of it until the next start.</summary>
     public static bool HasSetStage { get; set; }
 
@@ -105,6 +108,7 @@ static class SaveChanges
         using var file = File.Open(Path.Combine(App.DataFolder, line[0]), FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
         file.Write(new byte[200]);
         HasSetKeys = true;
+        HasDamagedSave |= file.Name == MySqlLiteManager.LivePath;
         yield break;
     }
 }

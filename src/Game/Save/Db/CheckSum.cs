@@ -22,11 +22,11 @@ sealed class CheckSum(string path)
     uint sum;
     uint? count;
 
-    /// <summary>Whether the file holds what was last written to it, as far as its sum tells.</summary>
-    public bool Fits(Func<IEnumerable<(string, SaveRow)>> readAll)
+    /// <summary>Whether the file holds what was last written to it; null when it has no sum.</summary>
+    public bool? Fits(Func<IEnumerable<(string, SaveRow)>> readAll)
     {
         Prepare(readAll);
-        return ReadHeader() is not { } header || !header.IsSummed || header.Sum == sum;
+        return ReadHeader() is { IsSummed: true } header ? header.Sum == sum : null;
     }
 
     /// <summary>Gets to know the rows, unless they are known. Called between transactions: to close the file's second handle would end its lock.</summary>

@@ -9,7 +9,10 @@ public enum EarlierRows
     /// <summary>All; damage throws.</summary>
     Whole,
 
-    /// <summary>The areas that can be read.</summary>
+    /// <summary>All that can be read, also of a damaged area.</summary>
+    Left,
+
+    /// <summary>The areas that are whole.</summary>
     Readable,
     None,
 }
@@ -27,7 +30,7 @@ static class EarlierSave
     /// <summary>SQLite's code for a statement that does not fit the tables.</summary>
     const int NoSuchTable = 1;
 
-    /// <summary>All rows of an area; none when there are none or not all can be read.</summary>
+    /// <summary>The rows of an area, as far as they are wanted.</summary>
     /// <param name="area">The area's name without the prefix of its table.</param>
     public static List<SaveRow> Read(string area, string table, EarlierRows wanted)
     {
@@ -43,6 +46,7 @@ static class EarlierSave
             Log.Warn($"{area}はコンバートできないファイルです {e.Message}");
             if (wanted is EarlierRows.Whole && e is not SqliteException { SqliteErrorCode: NoSuchTable })
                 throw new InvalidDataException($"{area} of the earlier edition cannot be read", e);
+            if (wanted is EarlierRows.Left && File.Exists(database)) return SaveDatabase.ReadWhatIsLeft(database, table);
         }
         return [];
     }

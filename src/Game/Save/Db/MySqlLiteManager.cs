@@ -20,6 +20,13 @@ public static class MySqlLiteManager
     static readonly string[] suffixes =
         ["", "_event", "_timeEvent", "_quest", "_aqua", "_item", "_fish", "_fishItem", "_tank", "_island", "_gachaEvent", "_log", "_fanShop"];
 
+    /// <summary>Of each of these, a player has at least one key. Where a damaged file has none, a large part of him is gone.</summary>
+    static readonly string[][] essentials =
+    [
+        ["MainState.Lv", "MainState.Exp"], ["SystemState.PlayerName", "SystemState.BodySkin"],
+        ["EventState.ID"], ["ItemState.ID"], ["FishState.ID"], ["FishItemState.ID"], ["NpcFriendState.ID"],
+    ];
+
     static SaveDatabase? database;
 
     /// <summary>The tables of the areas, in their order.</summary>
@@ -51,36 +58,54 @@ public static class MySqlLiteManager
         if (!IsOpen) Load(new(LivePath), EarlierRows.Readable);
     }
 
-    /// <summary>Opens the file anew, and throws unless it is a sound database that holds a whole player or none yet.</summary>
+    /// <summary>Opens the file anew, and throws unless it holds a player who can go on, or none yet.</summary>
     /// <param name="earlier">What a new file takes over from a save of the earlier edition.</param>
-    /// <returns>False: something in it has changed since it was written.</returns>
-    public static bool LoadChecked(EarlierRows earlier = EarlierRows.Whole)
+    /// <param name="isMended">A damaged database is replaced by what is left of it. Otherwise that is only read.</param>
+    /// <returns>False: something in it is missing or has changed since it was written.</returns>
+    public static bool LoadChecked(EarlierRows earlier = EarlierRows.Whole, bool isMended = false)
     {
         CloseAllDB();
         if (new FileInfo(LivePath) is { Exists: true, Length: 0 }) throw new InvalidDataException("the file is empty");
         var file = database = new(LivePath);
-        if (!file.IsSound()) throw new InvalidDataException("the database is damaged");
+        // All areas have been there from the first. One that is added later may be missing here.
+        bool isSound = file.IsSound() && Tables.Count(file.HasTable) is var there && (there == 0 || there == Tables.Length);
+        if (!isSound) file = database = Rescue(isMended);
 
-        bool isAsWritten = file.IsAsWritten(), hasPlayer = HasPlayer();
-        if (!isAsWritten && !hasPlayer) throw new InvalidDataException("the player is missing");
-        Load(file, earlier);
-        // A disk that loses a piece of a file fills it with zeros. Nobody knows how many elements of a list were there.
-        if (Areas.SelectMany(area => area.data).FirstOrDefault(entry => entry.Value is string text && text.Contains("\0\0")) is { Key: { } key })
-            throw new InvalidDataException($"a piece of {key} is missing");
-        if (!hasPlayer && earlier is EarlierRows.Readable) HasPlayer();
-        return isAsWritten;
+        bool? isAsWritten = isSound ? file.IsAsWritten() : false;
+        bool hasPlayer = HasPlayer();
+        if (isAsWritten is false && !hasPlayer) throw new InvalidDataException("the player is missing");
+        Load(file, hasPlayer ? EarlierRows.None : earlier);
+        if (!hasPlayer && earlier is EarlierRows.Left or EarlierRows.Readable) HasPlayer();
+        if (isAsWritten is false && !essentials.All(keys => keys.Any(key => Areas.Any(area => area.data.ContainsKey(key)))))
+            throw new InvalidDataException("a large part of the player is missing");
+        // A disk that loses a piece of a file fills it with zeros.
+        return isAsWritten ?? !Areas.SelectMany(area => area.data).Any(entry => entry.Value is string text && text.Contains("\0\0"));
 
         // Where one of these is gone, the player would begin anew in silence, or a new one be written over the rest.
         bool HasPlayer()
         {
-            // All areas have been there from the first. One that is added later may be missing here.
             bool[] parts = [Rows("").Exists(row => row is { Key: "initFlg", Value: "1" }), Rows("_event").Count > 0, Rows("_item").Count > 0];
-            return parts.Contains(true) && (parts.Contains(false) || !Tables.All(file.HasTable))
-                ? throw new InvalidDataException("a part of the player is missing")
-                : parts[0];
+            return parts.Contains(true) && parts.Contains(false) ? throw new InvalidDataException("a part of the player is missing") : parts[0];
         }
 
         List<SaveRow> Rows(string suffix) => file.HasTable(TablePrefix + AreaPrefix + suffix) ? file.Read(TablePrefix + AreaPrefix + suffix) : [];
+    }
+
+    /// <summary>Opens what is left of a damaged file: in memory, or in a new file in its place.</summary>
+    static SaveDatabase Rescue(bool isMended)
+    {
+        CloseAllDB();
+        Log.Warn("the save's database is damaged; what is left of it is read");
+        var rescued = SaveDatabase.Rescue(LivePath, Tables);
+        if (!isMended) return rescued;
+        string mended = Path.ChangeExtension(LivePath, ".mended");
+        File.Delete(mended);
+        rescued.CopyTo(mended);
+        rescued.Dispose();
+        SaveRestore.WriteToDisk(mended, File.ReadAllBytes(mended));
+        File.Delete(LivePath + "-journal");         // it belongs to the damaged file
+        File.Move(mended, LivePath, overwrite: true);
+        return new(LivePath);
     }
 
     /// <summary>Sets up empty areas without a file behind them.</summary>

@@ -14,6 +14,12 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
 {
     const int ReadOnlyError = 8;
 
+    /// <summary>SQLite's codes for what comes of a damaged file: a table that is gone or changed, a damaged page, no database at all.</summary>
+    const int Unfit = 1, Corrupt = 11, NoDatabase = 26;
+
+    /// <summary>The one among its codes for disk errors that only says that the file is too short.</summary>
+    const int ShortRead = 522;
+
     readonly Dictionary<string, Statements> statements = [];
     readonly CheckSum checkSum = new(path);
     SqliteConnection? connection;
@@ -41,15 +47,65 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         connection = null;
     }
 
+    static bool IsDamage(Exception e) =>
+        e is SqliteException sql && (sql.SqliteErrorCode is Unfit or Corrupt or NoDatabase || sql.SqliteExtendedErrorCode == ShortRead);
+
     internal bool IsSound()
     {
-        using var query = Open().CreateCommand();
-        query.CommandText = "PRAGMA integrity_check";
-        return query.ExecuteScalar() is "ok";
+        try
+        {
+            using var query = Open().CreateCommand();
+            query.CommandText = "PRAGMA integrity_check";
+            return query.ExecuteScalar() is "ok";
+        }
+        catch (SqliteException e) when (IsDamage(e)) { return false; }
     }
 
-    /// <summary>False: the file holds something else than was written to it.</summary>
-    internal bool IsAsWritten() => checkSum.Fits(ReadAll);
+    /// <summary>What can still be read of a damaged file, in memory. A table of which nothing is left is missing. The file is not written to.</summary>
+    internal static SaveDatabase Rescue(string path, IEnumerable<string> tables)
+    {
+        var rescued = new SaveDatabase(":memory:");
+        foreach (string table in tables)
+        {
+            var rows = ReadWhatIsLeft(path, table);
+            if (rows.Count == 0) continue;
+            rescued.CreateTable(table);
+            rescued.Transact(() => rows.ForEach(row => rescued.Put(table, row)));
+        }
+        return rescued;
+    }
+
+    /// <summary>Reads row by row, from both ends: where one is damaged, the others are still there.</summary>
+    internal static List<SaveRow> ReadWhatIsLeft(string path, string table)
+    {
+        using var damaged = new SaveDatabase(path, isForeign: true);
+        damaged.Run("PRAGMA writable_schema = ON");     // else one damaged table closes all
+        HashSet<long> numbers = [];
+        List<SaveRow> rows = [];
+        foreach (string order in (string[])["ASC", "DESC"])
+            Try($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid {order}", row => numbers.Add(row.GetInt64(0)));
+        foreach (long number in numbers)
+            Try($"SELECT key, type, value FROM {table} NOT INDEXED WHERE rowid = {number}", row => rows.Add(ToRow(row)));
+        return rows;
+
+        void Try(string select, Action<SqliteDataReader> take)
+        {
+            try
+            {
+                using var query = damaged.Open().CreateCommand();
+                query.CommandText = select;
+                using var reader = query.ExecuteReader();
+                while (reader.Read()) take(reader);
+            }
+            catch (Exception e) when (IsDamage(e) || e is InvalidOperationException) { }     // the rest is tried
+        }
+    }
+
+    /// <summary>Writes all of it to a new file.</summary>
+    internal void CopyTo(string newPath) => Run($"VACUUM INTO '{newPath.Replace("'", "''")}'");
+
+    /// <summary>False: the file holds something else than was written to it. Null: nobody knows, for it has no check sum.</summary>
+    internal bool? IsAsWritten() => checkSum.Fits(ReadAll);
 
     /// <summary>No trigger, view or virtual table: nothing that would run when the file is read or written.</summary>
     internal bool HasOnlyPlainTables()
@@ -78,8 +134,13 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         query.CommandText = $"SELECT key, type, value FROM {table}";
         using var reader = query.ExecuteReader();
         var rows = new List<SaveRow>();
-        while (reader.Read()) rows.Add(new(reader.GetString(0), Text(1) ?? "", Text(2)));
+        while (reader.Read()) rows.Add(ToRow(reader));
         return rows;
+    }
+
+    static SaveRow ToRow(SqliteDataReader reader)
+    {
+        return new(reader.GetString(0), Text(1) ?? "", Text(2));
 
         string? Text(int column) => reader.IsDBNull(column) ? null : reader.GetString(column);
     }

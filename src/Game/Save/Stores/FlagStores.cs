@@ -9,6 +9,7 @@ public sealed class FlagState
 /// <summary>Things on the map that are done once.</summary>
 public abstract class FlagStore(string state, string flag) : RecordStore<FlagState>(record => ref record.m_id, new()
 {
+    Loss.OfRecords,
     { $"{state}.ID", record => ref record.m_id },
     { $"{state}.{flag}", record => ref record.IsSet },
 })

@@ -10,6 +10,7 @@ public sealed class PickupState
 /// <summary>When each thing that was picked is there again.</summary>
 public abstract class PickupStore(string state) : RecordStore<PickupState>(record => ref record.m_id, new()
 {
+    Loss.OfRecords,
     { $"{state}.ID", record => ref record.m_id },
     { $"{state}.RespawnTime", record => ref record.m_respawnTime },
 })

@@ -15,6 +15,7 @@ public sealed class UserAchieveState
 /// <summary>What is counted about the player, and the achievements that the counters have reached.</summary>
 public sealed class UserAchieveData() : RecordStore<UserAchieveState>(state => ref state.m_id, new()
 {
+    Loss.Bearable,
     { "AchieveState.ID", state => ref state.m_id },
     { "AchieveState.Notice", state => ref state.m_noticeFlag },
     { "AchieveState.Clear", state => ref state.m_clearFlag },

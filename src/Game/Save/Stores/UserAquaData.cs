@@ -48,6 +48,7 @@ public sealed class UserAquaData : UserDataStateBase
 
     readonly Columns<UserAquaState> columns = new()
     {
+        Loss.Bearable,
         { "AquaState.Name", pond => ref pond.m_name },
         { "AquaState.FoodNo", pond => ref pond.m_foodNo },
         { "AquaState.FoodEndTime", pond => ref pond.m_foodEndTime },
@@ -82,7 +83,10 @@ public sealed class UserAquaData : UserDataStateBase
     public override void Load()
     {
         m_aquaState.Clear();
-        m_aquaState.AddRange(columns.Read(Data).TakeWhile(pond => pond.m_name != "").Take(AQUA_MAX));
+        var ponds = Read(columns, Data);
+        if (IsTorn)
+            foreach (var (idx, pond) in ponds.Index().Where(pond => pond.Item.m_name == "")) pond.m_name = DefaultName(idx);
+        m_aquaState.AddRange(ponds.TakeWhile(pond => pond.m_name != "").Take(AQUA_MAX));
         foreach (var pond in m_aquaState) pond.m_foodEndTime = Possible(pond.m_foodEndTime);
     }
 
@@ -108,6 +112,13 @@ public sealed class UserAquaData : UserDataStateBase
         for (int idx = 0; idx < m_aquaState.Count; idx++)
             if (AddFish(idx, uid)) return true;
         return false;
+    }
+
+    /// <summary>Finds room for all fish that a damaged save has left without a pond.</summary>
+    public void TakeIn(IEnumerable<int> fish)
+    {
+        foreach (int uid in fish.Where(uid => GetAquaIdx(uid) < 0))
+            while (!AddAquaState(uid, -1) && AddAqua()) { }
     }
 
     bool AddFish(int idx, int uid)

@@ -12,6 +12,7 @@ public sealed class UserEffectState
 /// <summary>The buffs that items start: ground bait, the drink against damage, the radar. They run by the server's clock.</summary>
 public sealed class UserEffectData() : RecordStore<UserEffectState>(state => ref state.m_id, new()
 {
+    Loss.OfRecords,
     { "UserEffectState.ID", state => ref state.m_id },
     { "UserEffectState.EndTime", state => ref state.m_endTime },
     { "UserEffectState.State", state => ref state.m_state },

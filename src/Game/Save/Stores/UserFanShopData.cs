@@ -9,6 +9,7 @@ public sealed class UserFanShopState
 /// <summary>How often each offer of the fan shop was bought.</summary>
 public sealed class UserFanShopData() : RecordStore<UserFanShopState>(state => ref state.ID, new()
 {
+    Loss.OfRecords,
     { "FanState.ID", state => ref state.ID },
     { "FanState.Count", state => ref state.BuyCnt },
 })

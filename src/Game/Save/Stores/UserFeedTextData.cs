@@ -12,6 +12,7 @@ public sealed class UserFeedTextState
 /// <summary>The greetings that the player leaves when feeding a friend's tank: a name and up to four words each.</summary>
 public sealed class UserFeedTextData() : RecordStore<UserFeedTextState>(state => ref state.textID, new()
 {
+    Loss.OfRecords,
     { "TextState.ID", state => ref state.textID },
     { "TextState.WordIDs", state => ref state.wordIDs },
     { "TankState.Name", state => ref state.name },

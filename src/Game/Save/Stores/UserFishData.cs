@@ -22,6 +22,7 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
 {
     { "FishState.ID", state => ref state.m_id },
     { "FishState.Count", state => ref state.m_count },
+    Loss.Bearable,
     { "FishState.MaxSize", state => ref state.m_maxSize },
     { "FishState.MinSize", state => ref state.m_minSize },
     { "FishState.MaxCount", state => ref state.m_maxCount },
@@ -80,7 +81,7 @@ public sealed class UserFishData() : RecordStore<UserFishState>(state => ref sta
         {
             record.m_count++;
             record.m_maxSize = Math.Max(record.m_maxSize, size);
-            record.m_minSize = Math.Min(record.m_minSize, size);
+            record.m_minSize = record.m_minSize > 0 ? Math.Min(record.m_minSize, size) : size;      // a damaged save may have lost it
             if (fish is not null && Math.Abs(size - fish.sizeMax) < GAME_DEF.ErrorTolerance) record.m_maxCount++;
             if (fish is not null && Math.Abs(size - fish.sizeMin) < GAME_DEF.ErrorTolerance) record.m_minCount++;
             if (record.m_count != 1) return;

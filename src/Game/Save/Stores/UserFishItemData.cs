@@ -22,6 +22,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
 {
     { "FishItemState.ID", state => ref state.m_id },
     { "FishItemState.UID", state => ref state.m_uid },
+    Loss.Bearable,
     { "FishItemState.Size", state => ref state.m_size },
     { "FishItemState.IsLock", state => ref state.m_isLock },
     { "FishItemState.Notice", state => ref state.m_noticeFlag },
@@ -50,6 +51,7 @@ public sealed class UserFishItemData() : RecordStore<UserFishItemState>(state =>
     {
         base.Load();
         foreach (int uid in records.Where(r => r.Value.m_id == -1).Select(r => r.Key).ToList()) records.Remove(uid);
+        if (User.aquaData.IsTorn || User.aquaData.GetAquaSize() == 0) User.aquaData.TakeIn(records.Keys.Where(uid => uid > 0));
         m_uidMax = records.Keys.DefaultIfEmpty().Max();
         m_noticeCount = records.Values.Count(r => r.m_noticeFlag == NOTICE_FLAG.READY);
         TakeBack("Recovery300", FishData.removeList_300);

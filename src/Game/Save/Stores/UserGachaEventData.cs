@@ -11,6 +11,7 @@ public sealed class UserGachaEventState
 /// <summary>Periods in which premium draws also pay rod coins. When one is over, the coins that are left are taken back.</summary>
 public sealed class UserGachaEventData() : RecordStore<UserGachaEventState>(state => ref state.ID, new()
 {
+    Loss.OfRecords,
     { "GachaEventState.ID", state => ref state.ID },
     { "GachaEventState.RemoveCoin", state => ref state.RemoveCoin },
     { "GachaEventState.RemoveFlag", state => ref state.RemoveFlag },

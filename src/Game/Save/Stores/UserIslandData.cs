@@ -24,6 +24,7 @@ public readonly record struct IslandVisitState(int ID, int Count);
 /// <summary>The mystery islands: which is chosen, what was drawn there, what the shop still offers today.</summary>
 public sealed class UserIslandData() : RecordStore<IslandTicketState>(state => ref state.type, new()
 {
+    Loss.OfRecords,
     { "IslandState.TicketIDs", state => ref state.type },
     { "IslandState.TicketFlags", state => ref state.available },
     { "IslandState.TicketTime", state => ref state.reset },

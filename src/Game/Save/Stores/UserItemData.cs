@@ -27,6 +27,7 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
 {
     { "ItemState.ID", state => ref state.m_id },
     { "ItemState.Count", state => ref state.m_count },
+    Loss.Bearable,
     { "ItemState.GatFlg", state => ref state.m_getFlg },
     { "ItemState.NoticeFlag", state => ref state.m_noticeFlag },
 })
@@ -59,6 +60,8 @@ public sealed class UserItemData() : RecordStore<UserItemState>(state => ref sta
     public override void Load()
     {
         base.Load();
+        if (IsTorn)
+            foreach (var item in records.Values) item.m_getFlg |= item.m_count > 0;
         GiveUpdates(isNew: false);
     }
 

@@ -9,6 +9,7 @@ public sealed class UserLogState
 /// <summary>A line of figures for each chapter that was cleared, to balance the game by.</summary>
 public sealed class UserLogData() : RecordStore<UserLogState>(state => ref state.ID, new()
 {
+    Loss.OfRecords,
     { "LogState.ID", state => ref state.ID },
     { "LogState.Log", state => ref state.Log },
 })

@@ -34,6 +34,13 @@ public sealed class UserMainData : ValueStore
         Set("MainState.LastRechargeDate", Now);
     }
 
+    /// <summary>Level and experience follow from each other: where a damaged save has lost one, it is made of the other.</summary>
+    public override void Load()
+    {
+        if (GetLv() < 1) Set("MainState.Lv", NowLevel(GetExp()));
+        else if (GetLv() > 1 && GetExp() == 0) Set("MainState.Exp", CalcTotalExp(GetLv() - 1));
+    }
+
     // Levels
 
     public int GetLv() => Int("MainState.Lv");

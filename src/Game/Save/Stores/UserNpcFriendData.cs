@@ -22,6 +22,7 @@ public sealed class UserNpcFriendData() : RecordStore<UserNpcFriendState>(state 
 {
     { "NpcFriendState.ID", state => ref state.m_id },
     { "NpcFriendState.FriendPoint", state => ref state.m_friendPoint },
+    Loss.Bearable,
     { "NpcFriendState.FriendStage", state => ref state.m_friendStage },
     { "NpcFriendState.PresentTime", state => ref state.m_presentTime },
     { "NpcFriendState.PresentItemList", state => ref state.m_presentItemList },

@@ -17,6 +17,7 @@ public sealed class UserQuestState
 /// <summary>How far each quest has come. A quest follows the states of its story events.</summary>
 public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref state.m_id, new()
 {
+    Loss.Bearable,      // quests follow their events
     { "QuestState.ID", state => ref state.m_id },
     { "QuestState.StartDate", state => ref state.m_startDate },
     { "QuestState.State", state => ref state.m_state },

@@ -43,6 +43,7 @@ public sealed class UserSeasonalData() : RecordStore<UserSeasonalState>(state =>
 {
     { "SeasonalState.ID", state => ref state.m_id },
     { "SeasonalState.Point", state => ref state.m_point },
+    Loss.Bearable,
     { "SeasonalState.NewsFlag", state => ref state.m_newsFlag },
     { "SeasonalState.States", state => ref state.states },
     { "SeasonalState.Indexes", state => ref state.indexes },

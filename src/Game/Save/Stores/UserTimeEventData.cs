@@ -11,6 +11,7 @@ public sealed class UserTimeEventState
 /// <summary>Which time-limited events the game has seen begin and end, so that each begins and ends once.</summary>
 public sealed class UserTimeEventData() : RecordStore<UserTimeEventState>(state => ref state.ID, new()
 {
+    Loss.OfRecords,
     { "TimeEventState.ID", state => ref state.ID },
     { "TimeEventState.State", state => ref state.State },
 })
