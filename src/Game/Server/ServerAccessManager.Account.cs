@@ -56,10 +56,34 @@ public sealed partial class ServerAccessManager
     {
         GetNgWordListRequest();
         if (develop && ServerClock.IsKnown) successCallback?.Invoke(ApiResult.Success);
-        else if (HasUserHash)
-            GetUserDataRequest(startCallback, result => SettlePurchase(() => successCallback?.Invoke(result), failureCallback), failureCallback);
+        else if ((HasUserHash || !_mayRegister) && ServerAccounts.All() is { Count: > 0 } accounts)
+            LogIn(accounts, 0, startCallback, result => SettlePurchase(() => successCallback?.Invoke(result), failureCallback), failureCallback);
         else if (ServerAccounts.AreElsewhere && !_mayRegister) failureCallback?.Invoke(ApiResult.UserNotExists);
         else UserRegistrationRequest(null, successCallback, failureCallback);
+    }
+
+    /// <summary>Logs in with the first account that the server knows. When it knows none, the first stays.</summary>
+    void LogIn(List<SaveRow[]> accounts, int tried, Action? startCallback, Action<ApiResult>? successCallback, Action<ApiResult>? failureCallback)
+    {
+        if (tried > 0 || !HasUserHash) Choose(tried);
+        GetUserDataRequest(startCallback, successCallback, result =>
+        {
+            if (result is not ApiResult.UserNotExists) failureCallback?.Invoke(result);
+            // The request that has failed ends with this step.
+            else if (tried + 1 < accounts.Count) After(0, () => LogIn(accounts, tried + 1, null, successCallback, failureCallback));
+            else
+            {
+                if (tried > 0) Choose(0);
+                failureCallback?.Invoke(result);
+            }
+        });
+
+        void Choose(int account)
+        {
+            ServerAccounts.Choose(accounts, account);
+            UserData.SaveSoon();
+            RefreshFromSo(forceReloadInfo: true);
+        }
     }
 
     public void UserRegistrationRequest(Action? startCallback = null, Action<ApiResult>? successCallback = null, Action<ApiResult>? failureCallback = null)

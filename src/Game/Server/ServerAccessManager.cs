@@ -57,10 +57,11 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         RefreshFromSo(false);
     }
 
-    /// <summary>Forgets the account: the next login makes a new one.</summary>
+    /// <summary>Forgets the account: the next login makes a new one. If the server knows the old one again, that comes back.</summary>
     public void RemoveAllKey()
     {
         Log.Debug($"{LOG_TAG} RemoveAllKey() @ すべてのキーを削除します。");
+        ServerAccounts.Retire();
         foreach (string key in (string[])["UserHash", "FriendHash", "SystemHash", "InviteFriendHash", "InfoAllLastNo", "InfoAllNum",
             "InfoOnlyLastNo", "InfoOnlyNum", "OpenedMessageNoList", "ReceivedDiaMessageNoList", "SavedAt"]) So.Remove($"AppServer.{key}");
         ServerAccounts.ResetCounts();

@@ -141,6 +141,65 @@ public sealed class AccountTests : ServerStage
         string Backup() => Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile());
     }
 
+    /// <summary>His save has been on another computer, or the common server was started with other data.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_had_to_register_again_has_his_old_account_back_where_it_is_known(bool isBuiltIn)
+    {
+        BuiltInServer.IsUsed = isBuiltIn;
+        LogIn();
+        Grant(DiaAdd.Fountain);
+        string old = (string)So[Secret]!;
+
+        await using var other = await Change(Server, "other");
+        Assert.Equal(ApiResult.UserNotExists, StartAndLogIn());
+        Assert.Equal(old, So[Secret]);
+        Manager.RemoveAllKey();
+        StartGame(Folder);                                      // he has agreed, but was cut off
+        Assert.Equal(ApiResult.UserNotExists, StartAndLogIn());
+        Manager.RemoveAllKey();
+        Assert.Equal((ApiResult.Success, 0), (LogIn(), FreeDia));
+        Grant(DiaAdd.MapTreasure);
+        string present = (string)So[Secret]!;
+
+        await using var third = await Change(other, "third");
+        Assert.Equal(ApiResult.UserNotExists, StartAndLogIn());
+        Assert.Equal(present, So[Secret]);
+        Manager.RemoveAllKey();
+        LogIn();
+
+        await using var home = await Change(third, "server");
+        Assert.Equal((ApiResult.Success, old, 100), (StartAndLogIn(), So[Secret], FreeDia));
+        await using var again = await Change(home, "other");
+        Assert.Equal((ApiResult.Success, present, 150), (StartAndLogIn(), So[Secret], FreeDia));
+        Assert.DoesNotContain(old, LogText);
+
+        // Another server's backup holds none of them.
+        BuiltInServer.IsUsed = false;
+        ServerAddresses.SetAll(new("https://elsewhere:8443"));
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        string backup = Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile());
+        Assert.DoesNotContain(old, backup);
+        Assert.DoesNotContain(present, backup);
+
+        async Task<LocalServer> Change(LocalServer server, string data)
+        {
+            UserData.SaveNow();
+            await server.Stop();
+            return await LocalServer.Start(new ServerOptions
+            {
+                DataFolder = Path.Combine(Folder, data), Clock = Server.Clock, Listen = $"127.0.0.1:{Server.BaseAddress.Port}",
+            });
+        }
+
+        ApiResult StartAndLogIn()
+        {
+            StartGame(Folder);
+            return LogIn();
+        }
+    }
+
     [Fact]
     public void A_backup_moves_to_another_device_once()
     {
