@@ -2,9 +2,9 @@ namespace Art;
 
 /// <summary>
 /// Islanders, "npc2_" and a letter, some in borrowed clothes, "umi01_" and a letter, and the player's outfits, "5001" and
-/// a letter. "5003:5123g" says who wears them, and so does "196:kuro01_g" of borrowed ones. Without a wearer, as in lists,
-/// the person in the outfit's row shows it, or the first player. "5001g~spent" has a mood, and "5014_icon"
-/// fills a cell of a list.
+/// a letter. "5003:5123g" says who wears them, and so does "196:kuro01_g" of borrowed ones; "5003@boat:5123g" stands in a boat.
+/// Without a wearer, as in lists, the person in the outfit's row shows it, or the first player. "5001g~spent" has a mood, and
+/// "5014_icon" fills a cell of a list.
 /// </summary>
 sealed class People : IFamily
 {
@@ -26,7 +26,7 @@ sealed class People : IFamily
         SeatedPlayer = [('o', "L", "S", false), ('n', "U", "S", false), ('m', "D", "S", false), ('p', "L", "S", true)];
 
     const char FaceLetter = 'u';
-    const string FirstPlayer = "5001", Icon = "_icon";
+    const string FirstPlayer = "5001", Icon = "_icon", InBoat = "@boat";
 
     readonly Dictionary<string, Person> islanders, players;
     readonly Dictionary<string, Table.Row> outfits, borrowed;
@@ -54,6 +54,8 @@ sealed class People : IFamily
         string? wearer = null, mood = null;
         if (name.Split('~') is [var plain, var felt]) (name, mood) = (plain, felt);
         if (name.Split(':') is [var who, var worn]) (wearer, name) = (who, worn);
+        bool isInBoat = wearer?.EndsWith(InBoat, StringComparison.Ordinal) == true;
+        if (isInBoat) wearer = wearer![..^InBoat.Length];
         if (name.Length < 2) return null;
         bool isIcon = name.EndsWith(Icon);
         var (stem, letter) = isIcon ? (name[..^Icon.Length], 'g') : (name[..^1], name[^1]);
@@ -61,7 +63,7 @@ sealed class People : IFamily
         if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
         if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
         var shower = wearer is null && players.TryGetValue(stem, out var own) ? own with { IsOnShow = true } : null;
-        if (InMood(shower ?? Wearer(wearer).In(clothes)) is not { } dressed) return null;
+        if (InMood(shower ?? Wearer(wearer).In(clothes) with { IsInBoat = isInBoat }) is not { } dressed) return null;
         if (isIcon) return painter.Icon(dressed.Acting(clothes), clothes["pose"] ?? "0");
         if (letter == FaceLetter) return painter.Face(dressed);
         return Pose(dressed, letter, SeatedPlayer) ?? (wearer is null ? null : Pose(dressed, letter, SeatedIslander));

@@ -27,6 +27,9 @@ sealed record Person
     /// <summary>Shows an outfit in a list, with what stands around there.</summary>
     public bool IsOnShow { get; init; }
 
+    /// <summary>Stands in a boat. Those who come along on foot stay ashore.</summary>
+    public bool IsInBoat { get; init; }
+
     /// <summary>Both hands are on the mouth.</summary>
     public bool IsHushed { get; init; }
 

@@ -135,7 +135,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         /// <summary>
         /// The same person with less around him: a mark or held thing that only a list has room for names the one that replaces it "onMap",
-        /// in the same colours, or "" for none.
+        /// in the same colours, or "" for none. In a boat he is without all that stays "ashore": those beside him, unless they are "afloat".
         /// </summary>
         Person LeavingRoom(Person person)
         {
@@ -143,9 +143,12 @@ sealed class PersonPainter(Part parts, Templates templates)
 
             Style? Small(string group, Style? worn)
             {
-                if (worn is not { } large || parts[group, large.Template]["onMap"] is not { Exists: true } small) return worn;
-                return small.Text == "" ? null : large with { Template = small.Text };
+                if (worn is not { } thing) return null;
+                if (parts[group, thing.Template]["onMap"] is { Exists: true } small) thing = thing with { Template = small.Text };
+                return thing.Template == "" || person.IsInBoat && StaysAshore(parts[group, thing.Template]) ? null : thing;
             }
+
+            bool StaysAshore(Part drawn) => drawn["afloat"] is { Exists: true } told ? told.Number == 0 : drawn["on"].Text == Beside;
         }
 
         public void Add()

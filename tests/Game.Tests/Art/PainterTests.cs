@@ -109,6 +109,20 @@ public sealed class PainterTests
         Assert.Equal("", string.Join(' ', tooWide));
     }
 
+    [Theory]
+    [InlineData("5193", true)]       // a horse
+    [InlineData("5237", true)]       // a duck on a lead
+    [InlineData("5185", true)]       // a ball under his feet
+    [InlineData("5011", false)]      // the lining of his coat
+    public void Who_comes_along_on_foot_stays_ashore(string outfit, bool isAlone)
+    {
+        foreach (char facing in "dg")
+        {
+            var (onFoot, inBoat) = (PaintedSize($"5001:{outfit}{facing}"), PaintedSize($"5001@boat:{outfit}{facing}"));
+            Assert.Equal(isAlone, inBoat.Width + 10 < onFoot.Width || inBoat.Height + 10 < onFoot.Height);
+        }
+    }
+
     [Fact]
     public void On_the_map_no_costume_is_much_larger_than_the_pig()
     {

@@ -9,6 +9,9 @@ public sealed partial class Player
 {
     const string Near = "_near";
 
+    /// <summary>What he wears, as it looks on land.</summary>
+    List<Sprite?> outfit = [];
+
     /// <summary>Body, rod and boat, hidden while the mining animation plays.</summary>
     [Wired] GameObject m_character;
     [Wired] MiningAnime m_miningAnime;
@@ -41,8 +44,13 @@ public sealed partial class Player
     public void SetBodySkin(List<Sprite?>? list)
     {
         m_miningAnime.SetPlayerSkin();
-        Dress(list ?? UserData.Instance.systemData.GetBodySkinSpriteList());
+        outfit = list ?? UserData.Instance.systemData.GetBodySkinSpriteList();
+        DressForGround();
     }
+
+    /// <summary>In the boat he is without those who walk beside him.</summary>
+    void DressForGround() =>
+        Dress(m_tileTag is TileTag.SEA ? [.. outfit.Select(sprite => sprite is null ? null : Content.Sprite(sprite.Name.Replace(":", "@boat:")))] : outfit);
 
     public void ChangeBodySkin(int id) => SetBodySkin(UserData.Instance.systemData.GetBodySkinSpriteList(id));
 
@@ -116,6 +124,7 @@ public sealed partial class Player
     void ChangeVehicle(bool isBoat)
     {
         m_shadow.Active = !isBoat;
+        DressForGround();
         if (!gameManager.IsOperation) return;
         Leap(LeapHeight);
         if (isBoat)
