@@ -6,11 +6,12 @@ namespace Game.Tests.Shell;
 /// <summary>What a build lacks and may fetch. The server has far more files than the builds here, as one of another edition has.</summary>
 public sealed class DownloadTests : ServerStage
 {
-    readonly string[] own = [.. Content.Roots];
+    readonly string[] own;
     readonly string build;
 
     public DownloadTests()
     {
+        own = [.. Content.Roots];
         build = Path.Combine(Folder, "build");
         Write(build, "download.txt", "# a list\nart/ride/\nsound/bgm/bgm3");
         Write(build, "art/ride/own.svg", "own");
@@ -34,6 +35,15 @@ public sealed class DownloadTests : ServerStage
         Write(InitialAssetsDownloader.Folder, "sound/bgm/bgm31_own.txt", "fetched earlier");
         InitialAssetsDownloader.UseFetched();
         Assert.NotEqual(0, await PackageTransfer.Size());
+    }
+
+    [Fact]
+    public void The_games_own_list_names_only_what_there_is()
+    {
+        string content = own[^1];
+        string[] files = [.. Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => file[(content.Length + 1)..].Replace('\\', '/'))];
+        var lines = File.ReadLines(Path.Combine(content, "download.txt")).Where(line => line[0] != '#');
+        Assert.DoesNotContain(lines, line => !files.Any(file => file.StartsWith(line, StringComparison.Ordinal)));
     }
 
     [Fact]
