@@ -135,7 +135,7 @@ sealed class PersonPainter(Part parts, Templates templates)
 
         /// <summary>
         /// The same person with less around him: a mark or held thing that only a list has room for names the one that replaces it "onMap",
-        /// in the same colours, or "" for none. In a boat he is without all that stays "ashore": those beside him, unless they are "afloat".
+        /// in the same colours, or "" for none. In a boat he is also without what stays ashore.
         /// </summary>
         Person LeavingRoom(Person person)
         {
@@ -148,6 +148,7 @@ sealed class PersonPainter(Part parts, Templates templates)
                 return thing.Template == "" || person.IsInBoat && StaysAshore(parts[group, thing.Template]) ? null : thing;
             }
 
+            // "afloat" says it where it is otherwise than for others in the same place
             bool StaysAshore(Part drawn) => drawn["afloat"] is { Exists: true } told ? told.Number == 0 : drawn["on"].Text == Beside;
         }
 
