@@ -9,14 +9,16 @@ namespace Art;
 /// </summary>
 sealed class Drawings : IFamily
 {
+    const string Ending = ".svg";
+
     readonly Dictionary<string, string> files = [];
 
     public Drawings(IEnumerable<string> folders)
     {
         foreach (var folder in folders)
-            foreach (var file in FilesIn(folder).Order(StringComparer.Ordinal))
+            foreach (string file in FilesIn(folder))
             {
-                string path = Kana.Join(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
+                string path = Kana.Join(file[(folder.Length + 1)..^Ending.Length].Replace('\\', '/'));
                 files.TryAdd(path, file);
                 if (!path.StartsWith(SeaLife.Lords, StringComparison.Ordinal)) files.TryAdd(Path.GetFileName(path), file);
             }
@@ -24,14 +26,14 @@ sealed class Drawings : IFamily
 
     /// <summary>The drawings of a folder. Its many parts are passed over: this happens while somebody waits for the first picture.</summary>
     static FileSystemEnumerable<string> FilesIn(string folder) =>
-        new(folder, (ref FileSystemEntry entry) => entry.ToFullPath(), new() { RecurseSubdirectories = true })
+        new(folder, (ref FileSystemEntry entry) => entry.ToSpecifiedFullPath(), new() { RecurseSubdirectories = true })
         {
-            ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory && entry.FileName.EndsWith(".svg"),
+            ShouldIncludePredicate = (ref FileSystemEntry entry) => entry.FileName.EndsWith(Ending),
             ShouldRecursePredicate = (ref FileSystemEntry entry) => entry.FileName is not "parts",
         };
 
     public string? Name => null;
-    public IEnumerable<string> Names => files.Keys.Where(name => name.Contains('/'));
+    public IEnumerable<string> Names => files.Keys.Where(name => name.Contains('/')).Order(StringComparer.Ordinal);
 
     public Picture? Find(string name) => files.TryGetValue(name, out var file) ? Svg.Open(file) : null;
 }

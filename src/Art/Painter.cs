@@ -24,6 +24,8 @@ public sealed class Painter : IPainter
         string[] all = [.. roots];
         drawings = new(all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists));
         composed = Task.Run(() => Compose(all));
+        // The first figure takes as long as dozens of later ones, so the first player is painted before the title waits for its own.
+        Task.Run(() => Paint("5001g", 1));
     }
 
     IFamily[] Compose(string[] roots)
@@ -43,7 +45,7 @@ public sealed class Painter : IPainter
         [
             new Collages(Path.Combine(art, "looks", "collages.tsv"), letters, Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
-            new Animals(new AnimalPainter(Parts("animals"), people["hats"]), Looks("animals")),
+            new Animals(new AnimalPainter(Parts("animals"), people), Looks("animals")),
             new SeaLife(new FishPainter(sea), sea["shadows"], Looks("fish"), Look),
             new Rods(Parts("rods"), templates, Looks("rods")),
             new Boats(Parts("boats"), Looks("boats")),
@@ -80,6 +82,8 @@ public sealed class Painter : IPainter
         from family in composed.Result.Prepend(drawings)
         from name in family.Names
         select (family.Name ?? Path.GetDirectoryName(name) ?? "", name);
+
+    public bool Has(string name) => Look(name) is not null;
 
     public PictureInfo? Find(string name) => Look(name)?.Info;
 

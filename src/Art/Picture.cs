@@ -5,10 +5,18 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>One picture: its size in picture units, and how to draw it. y runs down, 0,0 is the top left corner.</summary>
-sealed record Picture(float Width, float Height, Action<SKCanvas> Draw)
+/// <param name="Size">Worked out when it is first asked for: many figures never show.</param>
+sealed record Picture(Lazy<SKSize> Size, Action<SKCanvas> Draw)
 {
+    readonly SKPoint? pivot;
+
+    public Picture(float width, float height, Action<SKCanvas> draw) : this(new Lazy<SKSize>(new SKSize(width, height)), draw) { }
+
+    public float Width => Size.Value.Width;
+    public float Height => Size.Value.Height;
+
     /// <summary>The point by which the picture is placed.</summary>
-    public SKPoint Pivot { get; init; } = new(Width / 2, Height / 2);
+    public SKPoint Pivot { get => pivot ?? new(Width / 2, Height / 2); init => pivot = value; }
 
     public Edges? Slice { get; init; }
 

@@ -8,7 +8,7 @@ static class Shapes
     public static SKPath Parse(string outline)
     {
         var path = SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"not a path: {outline}");
-        _ = path.Bounds;      // worked out now: later several threads read it
+        _ = (path.Bounds, path.IsConvex);      // worked out now: later several threads read them, and edges look a little different without
         return path;
     }
 

@@ -16,7 +16,7 @@ sealed partial class Sketch : IDisposable
     /// <summary>The factor on the width of thin lines.</summary>
     public float ThinLines = 1;
 
-    readonly record struct Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour,
+    sealed record Item(PieceKind Kind, SKPath Path, SKColor Colour, float Width, float Opacity, float Contour,
         float Shade, bool HasOutline, bool Warm, bool FlatEnds = false);
 
     readonly List<Item> items = [];

@@ -20,7 +20,7 @@ sealed record Animal(string Kind, string[] Coat, Style? Pattern = null, Style? C
 /// Draws pigs and other four-legged animals from one body, birds and the ghost from theirs. The frames are a side,
 /// b side step, c front, d front step, e back, f back step.
 /// </summary>
-sealed class AnimalPainter(Part parts, Part hats)
+sealed class AnimalPainter(Part parts, Part people)
 {
     static readonly SKPoint Soles = new(56, 108);
 
@@ -176,9 +176,9 @@ sealed class AnimalPainter(Part parts, Part hats)
         SKPoint crown = parts["hat", "crownPoint"].Point, top = parts["hat", facing == "L" ? "side" : "front"].Point;
         float scale = parts["hat", "scale"].Number;
         // A hood goes round the face, which is wider than a person's.
-        float wide = scale * (hats[hat.Template]["coversHair"].Number == 2 && facing != "L" ? 1.5f : 1);
+        float wide = scale * (people["hats", hat.Template]["coversHair"].Number == 2 && facing != "L" ? 1.5f : 1);
         var place = body.PreConcat(Shapes.Place(top.X - crown.X * wide, top.Y + down - crown.Y * scale, wide, scale));
-        sketch.Add(hats[hat.Template][facing], new Colours().With("#F4695B", "#FFFFFF").With(hat.Colours), place);
+        sketch.Add(people["hats", hat.Template][facing], new Colours().With("#F4695B", "#FFFFFF").With(hat.Colours), place);
     }
 
     static Colours Own(Part family, Animal animal)

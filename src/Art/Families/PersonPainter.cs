@@ -24,12 +24,16 @@ sealed class PersonPainter(Part parts, Templates templates)
     /// <summary>A person in one pose. Tall hats and what is carried enlarge the canvas on both sides, so its middle stays.</summary>
     public Picture Body(Person person, string facing, string frame, bool mirrored = false)
     {
-        var box = Measured(person, facing, frame);
-        float extra = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Top, box.Bottom - Height)));
-        float side = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Left, box.Right - Width)));
-        return new(Width + 2 * side, Height + 2 * extra, canvas =>
+        var size = new Lazy<SKSize>(() =>
         {
-            canvas.Translate(side, extra);
+            var box = Measured(person, facing, frame);
+            float extra = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Top, box.Bottom - Height)));
+            float side = MathF.Ceiling(MathF.Max(0, MathF.Max(-box.Left, box.Right - Width)));
+            return new(Width + 2 * side, Height + 2 * extra);
+        });
+        return new(size, canvas =>
+        {
+            canvas.Translate((size.Value.Width - Width) / 2, (size.Value.Height - Height) / 2);
             if (mirrored) canvas.Concat(Shapes.Mirror(Width));
             using var sketch = new Sketch();
             new Figure(parts, templates, person, facing, frame, sketch) { IsMirrored = mirrored }.Add();

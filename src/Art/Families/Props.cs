@@ -22,7 +22,7 @@ sealed class Props(Part props, Part items, Table named) : IFamily
         string[] words = named.GetValueOrDefault(name[Prefix.Length..], name[Prefix.Length..]).Split(' ');
         if (props[words[0]] is not { Exists: true } prop) return null;
         if (words.Any(word => word.Split('=') is [Sign or Ware, var item] && !items[item].Exists)) return null;
-        using var measured = SketchOf(prop, words[1..]);
+        using var measured = SketchOf(prop, words[1..], onlyMeasures: true);
         var box = SKRectI.Ceiling(SKRect.Inflate(measured.Bounds, Margin, Margin), outwards: true);
         return new(box.Width, box.Height, canvas =>
         {
@@ -33,9 +33,9 @@ sealed class Props(Part props, Part items, Table named) : IFamily
         { Pivot = new(-box.Left, -box.Top) };
     }
 
-    Sketch SketchOf(Part prop, string[] look)
+    Sketch SketchOf(Part prop, string[] look, bool onlyMeasures = false)
     {
-        var sketch = new Sketch();
+        var sketch = new Sketch { OnlyMeasures = onlyMeasures };
         var colours = new Colours();
         foreach (string name in prop["colours"].Names) colours.Set(name, prop["colours"][name].Text);
         colours = colours.With(look);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -69,10 +71,24 @@ public static partial class Content
     {
         if (sprites.TryGetValue(name, out var known)) return known;
         if (looseSprites.Remove(name, out var loose) && loose.TryGetTarget(out var held)) return sprites[name] = held;
-        var painter = Painter;
-        var info = painter?.Find(name);
-        if (info is null && !isOptional && name != "") Log.Warn($"no picture {name}");
-        return sprites[name] = info is { } found ? new Sprite(name, found, (scale, pixels) => painter!.Paint(name, scale, pixels)) : null;
+        if (Painter is { } painter && painter.Has(name))
+            return sprites[name] = new(name, new(() => Measure(painter, name)), (scale, pixels) => painter.Paint(name, scale, pixels));
+        if (!isOptional && name != "") Log.Warn($"no picture {name}");
+        return sprites[name] = null;
+    }
+
+    /// <summary>A mistake in a drawing is logged, and only this picture stays empty.</summary>
+    static PictureInfo Measure(IPainter painter, string name)
+    {
+        try
+        {
+            return painter.Find(name)!.Value;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"picture {name}: {e}");
+            return new(Vector2.One, new(0.5f));
+        }
     }
 
     /// <summary>

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A picture by name. It knows its size and pivot at once; its pixels may come some steps later.</summary>
+/// <summary>A picture by name. It answers for its size and pivot at once; its pixels may come some steps later.</summary>
 public sealed class Sprite
 {
+    readonly Lazy<PictureInfo> info;
     Silhouette? silhouette;
 
-    internal Sprite(string name, PictureInfo info, Action<float, byte[]> paint)
+    /// <param name="info">Worked out when it is first needed: of most figures only a few poses ever show.</param>
+    internal Sprite(string name, Lazy<PictureInfo> info, Action<float, byte[]> paint)
     {
         Name = name;
-        Info = info;
+        this.info = info;
         Paint = paint;
     }
 
@@ -45,7 +47,7 @@ public sealed class Sprite
         if (silhouette is null && Graphics.HasWindow) Task.Run(() => _ = Silhouette);
     }
 
-    internal PictureInfo Info { get; }
+    internal PictureInfo Info => info.Value;
 
     /// <summary>The painted copies of the sprite, one for each scale at which it has shown.</summary>
     internal List<Print> Prints { get; } = [];
@@ -75,6 +77,9 @@ public readonly record struct PictureInfo(Vector2 Size, Vector2 Pivot, Edges? Sl
 /// <summary>Paints the game's pictures by name.</summary>
 public interface IPainter
 {
+    /// <summary>Whether there is such a picture. The main thread asks this of hundreds at once.</summary>
+    bool Has(string name) => Find(name) is not null;
+
     /// <summary>Size and pivot of a picture; null when there is none. Must be quick: the main thread asks.</summary>
     PictureInfo? Find(string name);
 

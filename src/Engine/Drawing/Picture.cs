@@ -103,7 +103,7 @@ public sealed class Picture
             int a = pixels[i + 3] = Pixels[i + 3];
             for (int part = 0; part < 3; part++) pixels[i + part] = (byte)((Pixels[i + part] * a + 127) / 255);
         }
-        return new("", new(new(Width, Height), new(0.5f)), (_, into) => pixels.CopyTo(into, 0)) { FixedScale = 1 };
+        return new("", new(new PictureInfo(new(Width, Height), new(0.5f))), (_, into) => pixels.CopyTo(into, 0)) { FixedScale = 1 };
     }
 
     static void Blend(ReadOnlySpan<byte> over, Span<byte> under)
