@@ -97,7 +97,7 @@ public static class SaveRestore
             File.Move(NewPath, LivePath);
             if (!MySqlLiteManager.LoadChecked()) throw new InvalidDataException("the backup has changed");
             UserData.Reload();
-            if (UserData.Instance.IsTorn) throw new InvalidDataException("a part of the backup is missing");
+            if (UserData.Instance.IsTorn && !isDamaged) throw new InvalidDataException("a part of the backup is missing");
             ServerAccounts.Enter(from);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
             UserData.Instance.Save();

@@ -30,17 +30,22 @@ public static partial class SavedList
     /// <returns>The list, and which of its elements are lost; null when nothing in it shows where the damage is.</returns>
     public static (string Text, int LostFrom, int LostTo)? Mend<T>(string text, char separator, int count, Func<string, T> read)
     {
-        var pieces = text.Split(separator).ToList();
-        int from = pieces.FindIndex(piece => !CanRead(piece, read)), behind = pieces.Count - 1 - pieces.FindLastIndex(piece => !CanRead(piece, read));
-        int to = count - behind;
-        if (from < 0 || to <= from) return null;
-        string damaged = pieces[from];
-        int hit = to - from == 2 && from + behind + 1 == pieces.Count ? Enumerable.Range(0, damaged.Length).FirstOrDefault(IsSeparator, -1) : -1;
-        pieces.RemoveRange(from, pieces.Count - behind - from);
-        pieces.InsertRange(from, hit < 0 ? Enumerable.Repeat("", to - from) : [damaged[..hit], damaged[(hit + 1)..]]);
-        return (string.Join(separator, pieces), hit < 0 ? from : to, to);
+        string[] pieces = text.Split(separator);
+        int first = Array.FindIndex(pieces, IsDamaged), last = Array.FindLastIndex(pieces, IsDamaged);
+        int missing = count - first - (pieces.Length - 1 - last);      // as many elements stood where the damage is
+        if (first < 0 || missing < 1) return null;
+        string[] found = first == last && missing == 2 ? Halve(pieces[first]) : [];
+        string[] between = found is [] ? [.. Enumerable.Repeat("", missing)] : found;
+        return (string.Join(separator, [.. pieces[..first], .. between, .. pieces[(last + 1)..]]), first + found.Length, first + missing);
 
-        bool IsSeparator(int at) => !char.IsAsciiDigit(damaged[at]) && CanRead(damaged[..at], read) && CanRead(damaged[(at + 1)..], read);
+        bool IsDamaged(string piece) => !CanRead(piece, read);
+
+        string[] Halve(string piece)
+        {
+            for (int at = 0; at < piece.Length; at++)
+                if (!char.IsAsciiDigit(piece[at]) && CanRead(piece[..at], read) && CanRead(piece[(at + 1)..], read)) return [piece[..at], piece[(at + 1)..]];
+            return [];
+        }
     }
 
     /// <summary>Number readers take zeros behind a number, as a disk leaves them where it has lost something.</summary>
