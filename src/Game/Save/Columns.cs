@@ -69,7 +69,7 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
     public List<TRecord> Read(SaveData data)
     {
         foreach (var column in columns) column.Read(data);
-        IsTorn = columns.Exists(column => column.HasHole);
+        IsTorn = columns.Exists(column => column.IsDamaged);
         var always = columns[..(first ?? columns.Count)];
         if (always.TrueForAll(column => column.Length is null)) return [];
 
@@ -101,8 +101,8 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
         /// <summary>How many records the key held when it was read; null when it was not there.</summary>
         public int? Length { get; protected set; }
 
-        /// <summary>The disk has lost a piece of the key: it has filled it with zeros.</summary>
-        public bool HasHole { get; protected set; }
+        /// <summary>Some of what the key held could not be read.</summary>
+        public bool IsDamaged { get; protected set; }
 
         public abstract void Read(SaveData data);
 
@@ -144,8 +144,9 @@ public sealed class Columns<TRecord> : IEnumerable where TRecord : class, new()
         public override void Read(SaveData data)
         {
             bool isThere = data.ContainsKey(Key);
-            HasHole = data.Get(Key, "").Contains('\0');
-            Take(SavedList.Readable(data, Key, read));
+            string readable = SavedList.Readable(data, Key, read);
+            IsDamaged = readable != data.Get(Key, "");
+            Take(readable);
             if (!isThere) (written, Length) = ([], null);
         }
 

@@ -26,6 +26,7 @@ public sealed class DamagedSaveTests : PlayerSave
     [InlineData("ItemState.GatFlg", null, SaveTrouble.Changed)]
     [InlineData("SeasonalState.NewsFlag", null, SaveTrouble.Changed)]
     [InlineData("LogState.ID", "5,6", SaveTrouble.Changed)]
+    [InlineData("ItemState.Count", "x+", SaveTrouble.Changed)]
     [InlineData("AquaState.UID", "\0\0\0", SaveTrouble.Changed)]
     [InlineData("SeasonalState.PopFlag", null, SaveTrouble.None)]      // older saves lack it
     [InlineData("AquaState.Name", "+,b", SaveTrouble.None)]            // and did not mind a comma in a name
@@ -33,7 +34,6 @@ public sealed class DamagedSaveTests : PlayerSave
     [InlineData("TankData.AccePos", "1\t2", SaveTrouble.None)]
     [InlineData("AchieveState.AchieveCount", "1,abc", SaveTrouble.None)]
     [InlineData("SystemState.Stickers", "1,abc", SaveTrouble.None)]
-    [InlineData("ItemState.Count", "x+", SaveTrouble.None)]
     public void Only_what_he_owns_and_the_story_have_to_be_whole(string key, string? text, SaveTrouble expected)
     {
         User.SetFishingData(1, 20);
