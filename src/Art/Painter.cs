@@ -24,8 +24,6 @@ public sealed class Painter : IPainter
         string[] all = [.. roots];
         drawings = new(all.Select(root => Path.Combine(root, "art")).Where(Directory.Exists));
         composed = Task.Run(() => Compose(all));
-        // The first figure takes as long as dozens of later ones, so the first player is painted before the title waits for its own.
-        Task.Run(() => Paint("5001g", 1));
     }
 
     IFamily[] Compose(string[] roots)
@@ -41,6 +39,7 @@ public sealed class Painter : IPainter
         var letters = new Lettering(Path.Combine(written, "fonts", "black.ttf"));
         var templates = new Templates(items);
         var icons = new Items(templates, Looks("items"), Look);
+        _ = people.Exists;      // the title shows figures, and need not wait until their parts have been read
         return
         [
             new Collages(Path.Combine(art, "looks", "collages.tsv"), letters, Look),

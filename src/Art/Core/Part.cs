@@ -106,7 +106,7 @@ sealed class Part
     {
         try
         {
-            return JsonElement.Parse(File.ReadAllBytes(file));
+            return JsonDocument.Parse(File.ReadAllBytes(file)).RootElement;
         }
         catch (JsonException mistake)
         {

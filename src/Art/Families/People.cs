@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Art;
 
 /// <summary>
@@ -28,16 +30,14 @@ sealed class People : IFamily
     const char FaceLetter = 'u';
     const string FirstPlayer = "5001", Icon = "_icon", InBoat = "@boat";
 
-    readonly Dictionary<string, Person> islanders, players;
-    readonly Dictionary<string, Table.Row> outfits, borrowed;
+    readonly Dictionary<string, Table.Row> islanders, outfits;
+    readonly ConcurrentDictionary<Table.Row, Person> known = [];
     readonly PersonPainter painter;
 
     public People(PersonPainter painter, Table people, Table outfits)
     {
         this.painter = painter;
-        islanders = people.Rows.ToDictionary(row => Stem(row["id"]!), Person.Read);
-        borrowed = people.Rows.ToDictionary(row => Stem(row["id"]!));
-        players = outfits.Rows.Where(row => row["skin"] != null).ToDictionary(row => row["id"]!, Person.Read);
+        islanders = people.Rows.ToDictionary(row => Stem(row["id"]!));
         this.outfits = outfits.Rows.ToDictionary(row => row["id"]!);
     }
 
@@ -60,9 +60,9 @@ sealed class People : IFamily
         bool isIcon = name.EndsWith(Icon);
         var (stem, letter) = isIcon ? (name[..^Icon.Length], 'g') : (name[..^1], name[^1]);
 
-        if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(islander) is { } person ? Islander(person, letter) : null;
-        if (!outfits.TryGetValue(stem, out var clothes) && !borrowed.TryGetValue(stem, out clothes)) return null;
-        var shower = wearer is null && players.TryGetValue(stem, out var own) ? own with { IsOnShow = true } : null;
+        if (wearer is null && islanders.TryGetValue(stem, out var islander)) return InMood(Read(islander)) is { } person ? Islander(person, letter) : null;
+        if (!outfits.TryGetValue(stem, out var clothes) && !islanders.TryGetValue(stem, out clothes)) return null;
+        var shower = wearer is null && HasPerson(clothes) ? Read(clothes) with { IsOnShow = true } : null;
         if (InMood(shower ?? Wearer(wearer).In(clothes) with { IsInBoat = isInBoat }) is not { } dressed) return null;
         if (isIcon) return painter.Icon(dressed.Acting(clothes), clothes["pose"] ?? "0");
         if (letter == FaceLetter) return painter.Face(dressed);
@@ -73,8 +73,17 @@ sealed class People : IFamily
 
     Picture? Islander(Person person, char letter) => letter == FaceLetter ? painter.Face(person) : Pose(person, letter, SeatedIslander);
 
-    Person Wearer(string? id) =>
-        id is null ? players[FirstPlayer] : players.GetValueOrDefault(id) ?? islanders.GetValueOrDefault(Stem(id)) ?? players[FirstPlayer];
+    Person Wearer(string? id)
+    {
+        if (id is null) return Read(outfits[FirstPlayer]);
+        if (outfits.TryGetValue(id, out var player) && HasPerson(player)) return Read(player);
+        return Read(islanders.GetValueOrDefault(Stem(id)) ?? outfits[FirstPlayer]);
+    }
+
+    Person Read(Table.Row row) => known.GetOrAdd(row, Person.Read);
+
+    /// <summary>Whether an outfit's row has somebody who wears it.</summary>
+    static bool HasPerson(Table.Row outfit) => outfit["skin"] != null;
 
     /// <summary>How the names of an islander's pictures begin.</summary>
     public static string Stem(string id) => char.IsAsciiDigit(id[0]) ? $"npc{id}_" : id;
