@@ -207,15 +207,18 @@ public class FishShadow : Enemy
 
     GameObject Figure => m_spriteRenderer.Object;
 
-    /// <summary>Turns the fish so that neither head nor tail lies on land.</summary>
+    /// <summary>Turns the fish so that it has most water under it, and no bank over it.</summary>
     void Face()
     {
-        for (int i = 0; i < FacingTries; i++)
+        var (best, most) = (0f, -1);
+        for (int i = 0; i < FacingTries && most < FishSpawner.AllWater; i++)
         {
             m_shadow.Angle = Chance.Float(-180, 180);
             var head = GetPos() - Object.World;
-            if (m_parentArea?.IsWater(Object.World - head, Object.World + head) != false) return;
+            int water = m_parentArea?.WaterAround(Object.World + head, Object.World - head) ?? FishSpawner.AllWater;
+            if (water > most) (best, most) = (m_shadow.Angle, water);
         }
+        m_shadow.Angle = best;
     }
 
     void EnemyDestroy(bool isEscape, bool isReplenish)
@@ -235,7 +238,7 @@ public class FishShadow : Enemy
         {
             yield return Chance.Float(0, RestMax);
             if (IsBattle || m_destroyFlg || m_parentArea is null) yield break;
-            SetMove(m_parentArea.SelectMovePos(GetPos()), Chance.Float(SwimMin, SwimMax));
+            SetMove(m_parentArea.SelectMovePos(GetPos(), 2 * GetSize()), Chance.Float(SwimMin, SwimMax));
             yield return SwimInterval;
         }
     }

@@ -26,8 +26,8 @@ public partial class FishSpawner : SpawnArea
     /// <summary>Distance between the points at which a fish's way is checked for water.</summary>
     const float LookAhead = 32;
 
-    /// <summary>From the middle of a fish to the corners of the water that it needs.</summary>
-    static readonly Vector2 offBank = new(64, 48), across = new(64, -48);
+    /// <summary>From the middle of a place in open water to either end.</summary>
+    static readonly Vector2 openWater = new(64, 0);
 
     /// <summary>All fish of the spot, also those that are gone and wait to be reused.</summary>
     readonly List<FishShadow> m_spawnFishList = [];
@@ -127,15 +127,22 @@ public partial class FishSpawner : SpawnArea
         return nearest is not null && Vector2.DistanceSquared(nearest.GetPos(), target) <= HIT_RANGE * HIT_RANGE ? nearest : null;
     }
 
-    /// <summary>Where a fish swims next. It stays within its spot, and no land lies on its way; if there is no such place, it stays.</summary>
-    public Vector2 SelectMovePos(Vector2 nowPos)
+    /// <summary>
+    /// Where a fish swims next. It stays within its spot, no land lies on its way, and there is room for all of it if the water has any;
+    /// without such a place it stays.
+    /// </summary>
+    public Vector2 SelectMovePos(Vector2 nowPos, float length)
     {
+        Vector2? narrow = null;
         for (int i = 0; i < StrokeTries; i++)
         {
             var next = nowPos + new Vector2(Stroke(), Stroke());
-            if (IsInside(next) && IsWater(next + new Vector2(0, OutsideArea.TILE_SIZE)) && IsWater(nowPos, next)) return next;
+            var from = IsWater(nowPos) ? nowPos : Vector2.Lerp(nowPos, next, 0.4f);       // off a bank on which its head lies
+            if (!IsInside(next) || !IsWater(next + new Vector2(0, OutsideArea.TILE_SIZE)) || !IsWater(from, next)) continue;
+            if (WaterAround(next, next - Vector2.Normalize(next - nowPos) * length) == AllWater) return next;
+            narrow ??= next;
         }
-        return nowPos;
+        return narrow ?? nowPos;
 
         static float Stroke() => Chance.Float(StrokeMin, StrokeMax) * (Chance.Int(0, 1) == 0 ? -1 : 1);
     }
@@ -149,6 +156,9 @@ public partial class FishSpawner : SpawnArea
         return true;
     }
 
+    /// <summary>What <see cref="WaterUnder"/> counts where a fish has all the room that it needs.</summary>
+    public const int AllWater = 15;
+
     /// <summary>How many points of a fish that lies between these two have water under them, with room at its sides for thrashing.</summary>
     public int WaterUnder(Vector2 head, Vector2 tail)
     {
@@ -158,6 +168,13 @@ public partial class FishSpawner : SpawnArea
             for (int side = -1; side <= 1; side++)
                 if (IsWater(Vector2.Lerp(head, tail, along) + aside * side)) count++;
         return count;
+    }
+
+    /// <summary>The same with room before and behind it too: a bank hangs over the water.</summary>
+    public int WaterAround(Vector2 head, Vector2 tail)
+    {
+        var beyond = Vector2.Normalize(head - tail) * SideRoom;
+        return WaterUnder(head + beyond, tail - beyond);
     }
 
     protected FishShadow InstantiateFish()
@@ -175,7 +192,7 @@ public partial class FishSpawner : SpawnArea
         while (ExistEnemyCount() < spot.SpawnMax && SelectSpawnFish(m_areaID) is { } fish)
         {
             Vector2 pos;
-            while (!IsWater(pos = m_areaID > EVENT_AREA ? PlaceInOpenWater() : AnyPlace())) yield return Wait.Step;
+            while (!IsWater(pos = PlaceInOpenWater())) yield return Wait.Step;
             var shadow = InstantiateFish();
             shadow.Init(fish, pos, this);
             shadow.EnemySpawnAnime();
@@ -187,12 +204,17 @@ public partial class FishSpawner : SpawnArea
 
     Vector2 AnyPlace() => Object.World + new Vector2(Chance.Float(-m_spawnRange, m_spawnRange), Chance.Float(-m_spawnRange, m_spawnRange));
 
-    /// <summary>A place with water all round, for a fish of the story: it never swims off, so it must not come up half on the bank.</summary>
+    /// <summary>A place with water all round, as far as there is one: a shadow must not lie half on the bank.</summary>
     Vector2 PlaceInOpenWater()
     {
-        var pos = AnyPlace();
-        for (int i = 0; i < StrokeTries && !(IsWater(pos - offBank, pos + offBank) && IsWater(pos - across, pos + across)); i++) pos = AnyPlace();
-        return pos;
+        var (best, most) = (AnyPlace(), -1);
+        for (int i = 0; i < StrokeTries && most < AllWater; i++)
+        {
+            var pos = AnyPlace();
+            int water = IsWater(pos) ? WaterUnder(pos - openWater, pos + openWater) : 0;
+            if (water > most) (best, most) = (pos, water);
+        }
+        return best;
     }
 
     bool IsInside(Vector2 at)

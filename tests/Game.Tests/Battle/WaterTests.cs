@@ -56,6 +56,23 @@ public sealed class WaterTests : IslandStage
         Seconds(0.5f);
     }
 
+    /// <summary>Spots with narrow water or much shore in them.</summary>
+    [Fact]
+    public void No_fish_lies_on_the_bank()
+    {
+        var area = world.m_areaManager.GetNowArea()!;
+        List<string> ashore = [];
+        foreach (int id in (int[])[11, 12, 18, 25, 48, 49, 54, 56, 101, 114])
+        {
+            Go(Spot(id).Object.World.X, Spot(id).Object.World.Y);
+            Seconds(1);
+            foreach (var fish in FishIn(Spot(id)))
+                foreach (var end in (Vector2[])[fish.GetPos(), 2 * fish.Object.World - fish.GetPos()])
+                    if (area.GetAreaTag(end.X, end.Y) is not TileTag.SEA) ashore.Add($"{id} {end}");
+        }
+        Assert.Empty(ashore);
+    }
+
     [Fact]
     public void Fish_come_as_often_as_their_weights_say()
     {
