@@ -16,6 +16,9 @@ public class TouchEvent : Component
     Sequence? m_animeSequence;
     bool m_eventEnabledFlg = true, m_animeFlg;
 
+    /// <summary>The player has stood in the point since before it was enabled.</summary>
+    bool isPlayerEarly;
+
     /// <summary>The point's id, unique within its kind.</summary>
     public int m_id;
 
@@ -63,11 +66,14 @@ public class TouchEvent : Component
 
     public bool IsEventEnabled => m_eventEnabledFlg;
 
-    /// <summary>Contacts count only while it is enabled.</summary>
+    /// <summary>Contacts count only while it is enabled. Whoever stands there by then may press the action button, but nothing begins by itself.</summary>
     public virtual void SetEventEnabled(bool isEnabled)
     {
         m_eventEnabledFlg = isEnabled;
         if (m_checkIcon is not null) m_checkIcon.Active = isEnabled;
+        if (!isEnabled || !isPlayerEarly) return;
+        isPlayerEarly = false;
+        if (m_isCheck) m_touchEventManager!.Offer(this);
     }
 
     protected virtual void _OnTriggerEnter2D(Collider collider) { }
@@ -75,7 +81,9 @@ public class TouchEvent : Component
 
     protected override void OnEnter(Collider other)
     {
-        if (m_touchEventManager is null || !m_eventEnabledFlg || other.Object.Tag != Player) return;
+        if (m_touchEventManager is null || other.Object.Tag != Player) return;
+        isPlayerEarly = !m_eventEnabledFlg;
+        if (isPlayerEarly) return;
         _OnTriggerEnter2D(other);
         m_touchEventManager.AddTarget(this);
     }
@@ -83,6 +91,7 @@ public class TouchEvent : Component
     protected override void OnExit(Collider other)
     {
         if (m_touchEventManager is null || other.Object.Tag != Player) return;
+        isPlayerEarly = false;
         _OnTriggerExit2D(other);
         m_touchEventManager.RemoveTarget(this);
     }

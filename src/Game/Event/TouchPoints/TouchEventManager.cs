@@ -94,6 +94,12 @@ public sealed class TouchEventManager : Component
         else if (point.eventType == EventType.AREA && m_eventManager.AreaEventStart(point.id)) m_nearTarget = point;
     }
 
+    /// <summary>Lets the action button offer a point in which the player stands already.</summary>
+    public void Offer(TouchEvent point)
+    {
+        if (!m_targetList.Contains(point)) m_targetList.Add(point);
+    }
+
     /// <summary>Notes that the player has left a point.</summary>
     public void RemoveTarget(TouchEvent point) => m_targetList.Remove(point);
 
