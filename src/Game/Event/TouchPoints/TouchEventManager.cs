@@ -70,7 +70,8 @@ public sealed class TouchEventManager : Component
         else if (m_nearTarget is not { m_isCheck: false } || !m_targetList.Contains(m_nearTarget))
         {
             var player = eventManager.gameManager.player.GetPos();
-            m_nearTarget = m_targetList.Where(m_eventManager.HasAction).MinBy(point => Vector2.DistanceSquared(point.GetPos(), player));
+            // A door counts where it is, not where one steps out of it.
+            m_nearTarget = m_targetList.Where(m_eventManager.HasAction).MinBy(point => Vector2.DistanceSquared(point.Object.World, player));
         }
     }
 
