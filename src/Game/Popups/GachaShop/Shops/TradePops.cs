@@ -108,8 +108,8 @@ public sealed class TradeMaterialNode : Component
         needText.Text = "×" + MyUtil.numberFormat(needed);
         needText.Color = color;
         nameText?.Text = GameMasterData.Instance.itemData.GetItemData(material.id)?.name ?? "";
-        heldText?.Text = MyUtil.numberFormat(held);
-        afterText?.Text = MyUtil.numberFormat(held - material.count * trades);
+        heldText?.Text = Pro.FromNumberToStringWithLimit(held);
+        afterText?.Text = Pro.FromNumberToStringWithLimit(held - material.count * trades);
         afterText?.Color = color;
     }
 }
