@@ -53,6 +53,23 @@ public sealed class DamagedSaveTests : PlayerSave
     }
 
     [Theory]
+    [InlineData("QuestState.ID")]
+    [InlineData("QuestState.State")]
+    public void A_quest_that_was_done_stays_done_when_the_list_of_quests_is_lost(string key)
+    {
+        var quests = GameMasterData.Instance.questData;
+        int quest = quests.GetQuestIDList().First(id => quests.GetQuestData(id)!.eventIDList.Count > 1);
+        foreach (int id in quests.GetQuestData(quest)!.eventIDList) User.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
+        User.questData.SetQuestState(quest, UserQuestData.QuestState.COMPLETE);
+        User.Save();
+        MySqlLiteManager.so_quest.data.Remove(key);
+        User.Save();
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveStart.Open()));
+        User.questData.CheckAllQuestState();
+        Assert.Equal(UserQuestData.QuestState.CLEAR, User.questData.GetQuestState(quest));
+    }
+
+    [Theory]
     [InlineData("EventState.State", ",", ".")]
     [InlineData("ItemState.ID", ",", "-")]
     [InlineData("FishState.Count", ",", "l")]

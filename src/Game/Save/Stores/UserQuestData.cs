@@ -17,7 +17,7 @@ public sealed class UserQuestState
 /// <summary>How far each quest has come. A quest follows the states of its story events.</summary>
 public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref state.m_id, new()
 {
-    Loss.Bearable,      // quests follow their events
+    Loss.Bearable,      // the events tell how far each quest has come
     { "QuestState.ID", state => ref state.m_id },
     { "QuestState.StartDate", state => ref state.m_startDate },
     { "QuestState.State", state => ref state.m_state },
@@ -32,10 +32,22 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
     public override void Load()
     {
         base.Load();
+        if (IsTorn) ClearDone();
         if (Area.data.ContainsKey(Fix321)) return;
         if (Find(3020) is { } quest) quest.m_state = QuestState.NOT_OCCURRING;     // could not be finished before
         Area.data[Fix321] = 1;
         m_isUpdated = true;
+    }
+
+    /// <summary>
+    /// Clears the quests whose events were all over when a damaged save lost their state: nothing would ever start them again.
+    /// Their diamonds can be asked for once more, but the server gives them only once.
+    /// </summary>
+    void ClearDone()
+    {
+        foreach (int id in Master.questData.GetQuestIDList())
+            if (GetQuestState(id) < QuestState.START && Master.questData.GetQuestData(id) is { eventIDList: [_, ..] events }
+                && events.All(e => User.eventData.GetEventState(e) == EventState.COMPLETE)) Make(id).m_state = QuestState.CLEAR;
     }
 
     public QuestState GetQuestState(int id) => Find(id)?.m_state ?? QuestState.NOT_OCCURRING;
