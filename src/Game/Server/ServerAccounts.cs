@@ -56,7 +56,7 @@ static class ServerAccounts
         string? secret = Main.Get<string?>(ServerAccessManager.UserHashKey, null);
         from ??= Main.Get<string?>(ServerKey, null) ?? (secret is null ? here : HomeOf(secret));
         string? waiting = FindWaiting(here);
-        if (from != here || secret is null && waiting is not null)
+        if (from != here || !HasAny && waiting is not null)
         {
             PutAside(from);
             Change(waiting is null ? [] : Read(waiting));
@@ -68,10 +68,10 @@ static class ServerAccounts
         Main[ServerKey] = here;
     }
 
-    /// <summary>Writes the save's account, if it has one, beside the save, as that of a server.</summary>
+    /// <summary>Writes the save's accounts, if it has any, beside the save, as those of a server.</summary>
     public static void PutAside(string server)
     {
-        if (!IsThere) return;
+        if (!HasAny) return;
         SaveRestore.WriteToDisk(FileOf(server) + ".new", JsonSerializer.SerializeToUtf8Bytes(Rows(Keys())));
         File.Move(FileOf(server) + ".new", FileOf(server), overwrite: true);
     }
@@ -148,6 +148,9 @@ static class ServerAccounts
     }
 
     static bool IsThere => Main.Get<string?>(ServerAccessManager.UserHashKey, null) is not null;
+
+    /// <summary>Who was cut off while he registered again has only former accounts.</summary>
+    static bool HasAny => IsThere || Main.ContainsKey(FormerKey);
 
     static SaveRow[] Rows(IEnumerable<string> keys) =>
         [.. keys.Select(key => SaveValue.Encode(AreaOf(key)[key]) is var (type, text) ? new SaveRow(key, type, text) : default)];

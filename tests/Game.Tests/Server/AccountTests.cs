@@ -201,6 +201,28 @@ public sealed class AccountTests : ServerStage
     }
 
     [Fact]
+    public void Who_is_cut_off_while_he_registers_again_may_play_elsewhere_and_keeps_his_old_account()
+    {
+        LogIn();
+        Grant(DiaAdd.Fountain);
+        string old = (string)So[Secret]!;
+        Manager.RemoveAllKey();
+        PlayOn(isBuiltIn: true);
+        Assert.DoesNotContain(old, Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile()));
+        PlayOn(isBuiltIn: false);
+        Assert.Equal((ApiResult.Success, old, 100), (LogIn(), So[Secret], FreeDia));
+
+        void PlayOn(bool isBuiltIn)
+        {
+            UserData.SaveNow();
+            BuiltInServer.IsUsed = isBuiltIn;
+            StartGame(Folder);
+            Assert.Equal(SaveTrouble.None, SaveStart.Open());
+            Manager.Initialize();
+        }
+    }
+
+    [Fact]
     public void A_backup_moves_to_another_device_once()
     {
         LogIn();
