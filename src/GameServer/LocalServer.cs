@@ -62,12 +62,16 @@ public sealed class LocalServer : IAsyncDisposable
         !File.Exists(Path.Combine(dataFolder, DataFile)) ? false
             : Ask(dataFolder, "SELECT 1 FROM account WHERE user_hash = $value", Accounts.Sealed(userHash)) is { } found ? found.Count > 0 : null;
 
-    /// <summary>The backups among the data in a folder, one for each account; none when they cannot be read.</summary>
+    /// <summary>
+    /// The backups among the data in a folder, one for each of the last accounts; none when they cannot be read. Somebody waits for
+    /// them, so another program that holds the file gets little time.
+    /// </summary>
     public static IReadOnlyList<byte[]> ReadBackups(string dataFolder) =>
-        File.Exists(Path.Combine(dataFolder, DataFile)) && Ask(dataFolder, "SELECT file FROM backup") is { } files ? [.. files.OfType<byte[]>()] : [];
+        File.Exists(Path.Combine(dataFolder, DataFile))
+        && Ask(dataFolder, "SELECT file FROM backup ORDER BY account DESC LIMIT 10", patienceSec: 1) is { } files ? [.. files.OfType<byte[]>()] : [];
 
     /// <summary>The first column of what a question finds in data that a server may be using; null when they cannot be read.</summary>
-    static List<object>? Ask(string dataFolder, string question, string value = "")
+    static List<object>? Ask(string dataFolder, string question, string value = "", int patienceSec = 30)
     {
         try
         {
@@ -78,6 +82,7 @@ public sealed class LocalServer : IAsyncDisposable
             connection.Open();
             using var query = connection.CreateCommand();
             query.CommandText = question;
+            query.CommandTimeout = patienceSec;
             query.Parameters.AddWithValue("$value", value);
             using var reader = query.ExecuteReader();
             List<object> found = [];

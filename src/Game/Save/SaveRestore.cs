@@ -46,16 +46,19 @@ public static class SaveRestore
         return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
     }
 
-    /// <summary>The newest backup that is a whole save; null: there is none.</summary>
+    /// <summary>The newest backup that is a whole save; null: there is none. Throws when the disk does not let it look.</summary>
     public static (byte[] File, BackupSummary Summary)? FindNewest(IEnumerable<byte[]> backups)
     {
         List<(byte[] File, BackupSummary Summary)> whole = [];
-        foreach (byte[] file in backups)
+        try
         {
-            try { whole.Add((file, Receive(file))); }
-            catch (Exception e) { Log.Warn($"{LOG_TAG}a backup cannot be used: {e.Message}"); }
+            foreach (byte[] file in backups)
+            {
+                try { whole.Add((file, Receive(file))); }
+                catch (Exception e) when (!IsFileTrouble(e)) { Log.Warn($"{LOG_TAG}a backup cannot be used: {e.Message}"); }
+            }
         }
-        Discard(ReceivedPath);
+        finally { Discard(ReceivedPath); }
         return whole.Count > 0 ? whole.MaxBy(backup => backup.Summary.SavedAt, StringComparer.Ordinal) : null;
     }
 
@@ -98,12 +101,13 @@ public static class SaveRestore
             if (!MySqlLiteManager.LoadChecked()) throw new InvalidDataException("the backup has changed");
             UserData.Reload();
             if (UserData.Instance.IsTorn && !isDamaged) throw new InvalidDataException("a part of the backup is missing");
+            // A damaged save must not come back once the account that waited for this server has moved into the new one.
+            if (isDamaged) File.Delete(MarkPath);
             ServerAccounts.Enter(from);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
             UserData.Instance.Save();
             Log.Debug($"{LOG_TAG}the backup has loaded");
-            if (isDamaged) File.Delete(MarkPath);
-            else File.Delete(old);
+            if (!isDamaged) File.Delete(old);
             Discard(MarkPath);
         }
         catch (Exception e)

@@ -100,7 +100,7 @@ public static class SaveStart
     /// <summary>Keeps a copy of a damaged file, and goes on with what is left.</summary>
     static SaveTrouble KeepCopyAndOpen()
     {
-        try { File.Copy(MySqlLiteManager.LivePath, AsidePath()); }
+        try { SaveRestore.WriteToDisk(AsidePath(), File.ReadAllBytes(MySqlLiteManager.LivePath)); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return SaveTrouble.Disk; }
         return Open(EarlierRows.Whole, mayHaveChanged: true);
     }

@@ -46,7 +46,13 @@ public sealed class SaveTroubleScene : SceneTemplate
     {
         var pop = pops!.Get<SaveTroublePop>();
         var trouble = MainEngine.Instance.Trouble;
-        backup = trouble is SaveTrouble.Damaged ? SaveRestore.FindNewest(BuiltInServer.Backups()) : null;
+        try { backup = trouble is SaveTrouble.Damaged ? SaveRestore.FindNewest(BuiltInServer.Backups()) : null; }
+        catch (Exception e) when (SaveRestore.IsFileTrouble(e))
+        {
+            // Nobody should begin anew because a full disk hides his backup.
+            Log.Warn($"the backups cannot be looked at: {e.Message}");
+            trouble = MainEngine.Instance.Trouble = SaveTrouble.Disk;
+        }
         string kept = Path.GetFileName(SaveStart.AsidePath());
         switch (trouble)
         {

@@ -90,6 +90,15 @@ public sealed class RestoreTests : IslandStage
         }
     }
 
+    [Fact]
+    public void A_disk_that_refuses_does_not_hide_that_there_is_a_backup()
+    {
+        UserData.SaveNow();
+        byte[] backup = MySqlLiteManager.ReadDBFile();
+        Directory.CreateDirectory(SaveRestore.ReceivedPath);
+        Assert.ThrowsAny<Exception>(() => SaveRestore.FindNewest([backup]));
+    }
+
     static void Receive(string name)
     {
         User.systemData.SetPlayerName(name, isFirst: true);

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Text;
+using Engine;
 using Game.Save;
 using Game.Server;
 using GameServer;
@@ -220,6 +222,56 @@ public sealed class AccountTests : ServerStage
             Assert.Equal(SaveTrouble.None, SaveStart.Open());
             Manager.Initialize();
         }
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_while_a_damaged_save_is_replaced_costs_no_account()
+    {
+        LogIn();
+        string common = (string)So[Secret]!;
+        BuiltInServer.IsUsed = true;
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        Manager.Initialize();
+        LogIn();
+        UserData.SaveNow();
+        byte[] backup = MySqlLiteManager.ReadDBFile();
+        MySqlLiteManager.CloseAllDB();
+        File.WriteAllText(MySqlLiteManager.LivePath, "damaged");
+
+        BuiltInServer.IsUsed = false;
+        Assert.Equal(SaveTrouble.Damaged, SaveStart.Open());
+        Log.Written += Refuse;
+        bool isReplaced = SaveRestore.ReplaceDamaged(backup);
+        Log.Written -= Refuse;
+        if (!isReplaced && SaveStart.Open() is SaveTrouble.Damaged) Assert.True(SaveRestore.ReplaceDamaged(backup));
+        Assert.Equal(common, So[Secret]);
+
+        static void Refuse(LogLevel level, string line)
+        {
+            if (line.Contains("the backup has loaded")) throw new IOException("the disk is full");
+        }
+    }
+
+    /// <summary>Another program may hold the file, and hundreds of accounts may have a save in it.</summary>
+    [Fact]
+    public async Task Where_a_save_is_damaged_the_servers_data_keep_nobody_waiting()
+    {
+        string folder = Path.Combine(Folder, "data");
+        await (await LocalServer.Start(new ServerOptions { DataFolder = folder })).DisposeAsync();
+        using var data = Connect(Path.Combine(folder, "server.db"));
+        using var command = data.CreateCommand();
+        command.CommandText = """
+            WITH RECURSIVE account(id) AS (SELECT 1 UNION ALL SELECT id + 1 FROM account WHERE id < 300)
+            INSERT INTO backup SELECT id, 0, zeroblob(1000) FROM account
+            """;
+        command.ExecuteNonQuery();
+        Assert.InRange(LocalServer.ReadBackups(folder).Count, 1, 20);
+
+        command.CommandText = "BEGIN EXCLUSIVE";
+        command.ExecuteNonQuery();
+        var watch = Stopwatch.StartNew();
+        Assert.Empty(LocalServer.ReadBackups(folder));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
     }
 
     [Fact]
