@@ -27,7 +27,7 @@ public sealed partial class GameManager
         var (button, at) = (mainScene.action, m_player.GetPos());
         var npc = GetNPC(m_npcManager.nearTargetId);
         if (npc?.GetNowEventID() is not { } talk || talk == -1) (npc, talk) = (null, -1);
-        var point = m_eventManager.GetNearTarget() is { } near && !IsForWater(near) ? near : null;
+        var point = m_eventManager.GetNearTarget() is { } near && !IsForWater(near) && !IsForTalk(near, npc) ? near : null;
         Offered = null;
         if (point is { isCheck: true } && (npc is null || Vector2.Distance(point.GetPos(), at) < npc.Remoteness(at)))
         {
@@ -51,12 +51,14 @@ public sealed partial class GameManager
     }
 
     /// <summary>Whoever stands at the water beside something small, and looks past it, wants to fish.</summary>
-    bool IsForWater(TouchEvent small)
-    {
-        var way = small.GetPos() - m_player.GetPos();
-        return small.IsSmall && m_player.IsCast && way.Length() > Beside
-            && Vector2.Dot(Vector2.Normalize(way), GameUtils.GetDirection(m_player.direction)) < 0.6f;
-    }
+    bool IsForWater(TouchEvent small) =>
+        small.IsSmall && m_player.IsCast && Vector2.Distance(small.GetPos(), m_player.GetPos()) > Beside && Ahead(small.GetPos()) < 0.6f;
+
+    /// <summary>Whoever looks at an islander, and past a sign or another small thing, wants to talk.</summary>
+    bool IsForTalk(TouchEvent small, Npc? npc) => small.IsSmall && npc is not null && Ahead(npc.GetPos()) > 0.7f && Ahead(small.GetPos()) < 0.6f;
+
+    /// <summary>How far a place lies in the direction in which the player looks: 1 straight ahead, -1 behind him.</summary>
+    float Ahead(Vector2 place) => Vector2.Dot(Vector2.Normalize(place - m_player.GetPos()), GameUtils.GetDirection(m_player.direction));
 
     /// <summary>Starts the event of the islander or point that the action button offers.</summary>
     public void TargetEventStart()

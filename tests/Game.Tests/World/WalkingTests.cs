@@ -89,6 +89,23 @@ public sealed class WalkingTests : IslandStage
     }
 
     [Fact]
+    public void Between_an_islander_and_a_sign_one_uses_what_one_looks_at()
+    {
+        const int sign = 1001;
+        world.m_eventManager.SetEvent(sign);
+        Player.SetPos(world.GetTouchEventPos(EventType.AREA, sign) + new Vector2(0, 40));
+        var npc = world.GetNPC(NpcManager.UMI_ID)!;
+        npc.EventInit(40002);
+        npc.SetPos(Player.GetPos() + new Vector2(0, 66));
+        foreach (var (looks, offered) in ((Direction, EventType)[])[(Direction.UP, EventType.NPC), (Direction.DOWN, EventType.AREA)])
+        {
+            Player.SetDirection(looks);
+            Steps(2);
+            Assert.Equal(offered, world.actionsSwitchEvent);
+        }
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_water_beside_a_find_fishes()
     {
         const int wrapper = 10206;
