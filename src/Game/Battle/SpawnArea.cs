@@ -41,9 +41,12 @@ public abstract class SpawnArea : Component
         this.wantedFish = wantedFish;
         m_eventIcon ??= Content.Make("SpotSign", Object)!.Get<EventIcon>()!;
         m_eventIcon.SetIcon((int)eventCategory);
+        CheckWantedFish();
     }
 
-    protected override void Step()
+    protected override void Step() => CheckWantedFish();
+
+    void CheckWantedFish()
     {
         if (wantedFish > 0) m_eventIcon!.Active = !UserData.Instance.fishItemData.Keeps(wantedFish);
     }
