@@ -29,7 +29,12 @@ public sealed class Painter : IPainter
     IFamily[] Compose(string[] roots)
     {
         string written = roots.Last(root => Directory.Exists(Path.Combine(root, "tables"))), art = Path.Combine(written, "art");
-        Part Parts(string name) => Part.Read(Path.Combine(art, "parts", name + ".json"));
+        List<Part> parts = [];
+        Part Parts(string name)
+        {
+            parts.Add(Part.Read(Path.Combine(art, "parts", name + ".json")));
+            return parts[^1];
+        }
         Table Looks(string name) => Table.Read(Path.Combine(art, "looks", name + ".tsv"));
 
         Part people = Parts("people"), sea = Parts("sea"), items = Parts("items"), things = Parts("things"), furniture = Parts("furniture"),
@@ -40,7 +45,7 @@ public sealed class Painter : IPainter
         var templates = new Templates(items);
         var icons = new Items(templates, Looks("items"), Look);
         _ = people.Exists;      // the title shows figures, and need not wait until their parts have been read
-        return
+        IFamily[] families =
         [
             new Collages(Path.Combine(art, "looks", "collages.tsv"), letters, Look),
             new People(new PersonPainter(people, templates), Looks("people"), Looks("outfits")),
@@ -65,6 +70,9 @@ public sealed class Painter : IPainter
             new WallChart(() => Looks("regions"), Look),
             new Things(Parts("rooms"), furniture, things, items, ornaments, series, Looks("things"), drawings.Find),
         ];
+        // Nobody waits for the others yet. Read at their first use they would hold up a step.
+        Task.Run(() => parts.ForEach(part => _ = part.Exists));
+        return families;
     }
 
     ILand? Land(string map, Func<string, Table> looks, Series series, Part tiles)
