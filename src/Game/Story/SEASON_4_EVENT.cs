@@ -40,7 +40,7 @@ public class SEASON_4_EVENT : SeasonStage
     static readonly Decor[] lights =
     [
         .. new Vector2[] { new(-2960, -520), new(-3030, -400), new(-2940, -760), new(-3440, -660), new(-3510, -1020), new(-3300, -990), new(-3140, -990) }
-            .Select(at => new Decor("stall-light", at.X, at.Y, SEASON_EVENT_2_9) { Layer = MapLayer.LIGHT, Scale = 2.4f }),
+            .Select(at => new Decor("stall-light", at.X, at.Y, SEASON_EVENT_2_7) { Layer = MapLayer.LIGHT, Scale = 2.4f }),
     ];
 
     protected override Decor[] Scenery =>
