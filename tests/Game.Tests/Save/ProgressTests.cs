@@ -34,6 +34,21 @@ public sealed class ProgressTests : PlayerSave
         Assert.Equal(after == QuestState.CLEAR, quests.SetQuestComplete(7));
     }
 
+    /// <summary>The season's end took it from those who had all but a step that is no longer asked for.</summary>
+    [Theory]
+    [InlineData(EventState.COMPLETE, QuestState.NOT_OCCURRING, QuestState.CLEAR)]
+    [InlineData(EventState.COMPLETE, QuestState.COMPLETE, QuestState.COMPLETE)]
+    [InlineData(EventState.DELET, QuestState.NOT_OCCURRING, QuestState.NOT_OCCURRING)]
+    public void Winters_quest_is_given_back_once(EventState lastEvening, QuestState before, QuestState after)
+    {
+        const int quest = 2116;
+        var steps = GameMasterData.Instance.questData.GetQuestData(quest)!.eventIDList;
+        foreach (int step in steps) User.eventData.SetEventState(step, step == steps[^1] ? lastEvening : EventState.COMPLETE);
+        User.questData.SetQuestState(quest, before);
+        Restart();
+        Assert.Equal(after, User.questData.GetQuestState(quest));
+    }
+
     [Fact]
     public void Asking_for_a_quest_leaves_no_trace()
     {

@@ -27,12 +27,15 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
 
     const string Fix321 = "QuestState.Fix321";
 
+    /// <summary>It once had a last step that many could not take before winter's end. That took the quest from them, though they had done all others.</summary>
+    const int WinterEvenings = 2116;
+
     protected override MySQL Area => MySqlLiteManager.so_quest;
 
     public override void Load()
     {
         base.Load();
-        if (IsTorn) ClearDone();
+        ClearDone(IsTorn ? Master.questData.GetQuestIDList() : [WinterEvenings]);
         if (Area.data.ContainsKey(Fix321)) return;
         if (Find(3020) is { } quest) quest.m_state = QuestState.NOT_OCCURRING;     // could not be finished before
         Area.data[Fix321] = 1;
@@ -40,12 +43,12 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
     }
 
     /// <summary>
-    /// Clears the quests whose events were all over when a damaged save lost their state: nothing would ever start them again.
-    /// Their diamonds can be asked for once more, but the server gives them only once.
+    /// Clears those quests whose events are all over although the save does not know them as started: nothing would ever start them
+    /// again. Where a damaged save has lost their state, their diamonds can be asked for once more, but the server gives them only once.
     /// </summary>
-    void ClearDone()
+    void ClearDone(IEnumerable<int> ids)
     {
-        foreach (int id in Master.questData.GetQuestIDList())
+        foreach (int id in ids)
             if (GetQuestState(id) < QuestState.START && Master.questData.GetQuestData(id) is { eventIDList: [_, ..] events }
                 && events.All(e => User.eventData.GetEventState(e) == EventState.COMPLETE)) Make(id).m_state = QuestState.CLEAR;
     }
