@@ -188,24 +188,32 @@ public sealed class DamagedSaveTests : PlayerSave
         Assert.Equal(SaveTrouble.None, SaveStart.Open());
     }
 
-    [Fact]
-    public void What_can_be_read_of_the_earlier_editions_save_is_taken_over()
+    [Theory]
+    [InlineData("""
+        UPDATE etc_data_game_reelo_item SET value = value || ',1' WHERE key = 'ItemState.NoticeFlag';
+        PRAGMA writable_schema = ON;
+        UPDATE sqlite_master SET rootpage = 9999 WHERE name = 'etc_data_game_reelo_log'
+        """)]
+    [InlineData("""
+        CREATE TABLE main AS SELECT * FROM etc_data_game_reelo;
+        INSERT INTO main(key) VALUES (NULL);
+        DROP TABLE etc_data_game_reelo;
+        ALTER TABLE main RENAME TO etc_data_game_reelo
+        """)]
+    public void What_can_be_read_of_the_earlier_editions_save_is_taken_over(string damage)
     {
         User.itemData.AddItem(201, 7);
+        User.mainData.SetMoney(300);
         User.Save();
         MySqlLiteManager.CloseAllDB();
         string earlier = Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "jp.harborleaf.reelo", "Local Store")).FullName, "reeloDB.db");
         File.Copy(MySqlLiteManager.LivePath, earlier);
-        Change(earlier, """
-            UPDATE etc_data_game_reelo_item SET value = value || ',1' WHERE key = 'ItemState.NoticeFlag';
-            PRAGMA writable_schema = ON;
-            UPDATE sqlite_master SET rootpage = 9999 WHERE name = 'etc_data_game_reelo_log'
-            """);
+        Change(earlier, damage);
         App.DataFolder = Directory.CreateDirectory(Path.Combine(Folder, "now")).FullName;
         Assert.Equal(SaveTrouble.Earlier, SaveStart.Open());
         Assert.False(File.Exists(MySqlLiteManager.LivePath));
         Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Earlier));
-        Assert.Equal(7, User.itemData.GetItemCount(201));
+        Assert.Equal((7, 300), (User.itemData.GetItemCount(201), User.mainData.GetMoney()));
         Assert.Equal(SaveTrouble.None, SaveStart.Open());
     }
 

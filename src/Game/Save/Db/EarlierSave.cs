@@ -41,7 +41,8 @@ static class EarlierSave
             if (File.Exists(database)) return ReadTable(database, table);
             if (File.Exists(file)) return ReadFile(file);
         }
-        catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
+        // A row whose key is NULL is an InvalidOperationException.
+        catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or InvalidOperationException or UnauthorizedAccessException)
         {
             Log.Warn($"{area}はコンバートできないファイルです {e.Message}");
             if (wanted is EarlierRows.Whole && e is not SqliteException { SqliteErrorCode: NoSuchTable })
