@@ -82,8 +82,12 @@ public sealed class SaveDatabase(string path, bool isForeign = false) : IDisposa
         damaged.Run("PRAGMA writable_schema = ON");     // else one damaged table closes all
         HashSet<long> numbers = [];
         List<SaveRow> rows = [];
+        // A damaged row ends what is read in a row, and behind it the search for a single one may go astray. So both are tried.
         foreach (string order in (string[])["ASC", "DESC"])
+        {
             Try($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid {order}", row => numbers.Add(row.GetInt64(0)));
+            Try($"SELECT key, type, value FROM {table} NOT INDEXED WHERE key IS NOT NULL ORDER BY rowid {order}", row => rows.Add(ToRow(row)));
+        }
         foreach (long number in numbers)
             Try($"SELECT key, type, value FROM {table} NOT INDEXED WHERE rowid = {number}", row => rows.Add(ToRow(row)));
         return rows;
