@@ -54,6 +54,7 @@ public static class SaveStart
                     if (isNew) Delete();
                     return isNew ? SaveTrouble.Earlier : SaveTrouble.Changed;
                 }
+                UserData.Instance.questData.ClearDone();        // a digit may have changed where every list can be read
                 UserData.Instance.Save();
                 MySqlLiteManager.Accept();
             }

@@ -77,11 +77,7 @@ public sealed partial class UserData : Singleton<UserData>
         App.Quitting += OnQuitting;
         ServerAccessManager.Player = new ServerPlayer(this);
         running = this;
-        try
-        {
-            LoadAllState();
-            mainData.UserPowerUpdate();
-        }
+        try { LoadAllState(); }
         catch (Exception e) { (failure, loaded) = (e, null); }
     }
 
@@ -114,6 +110,8 @@ public sealed partial class UserData : Singleton<UserData>
         loaded = null;
         if (MySqlLiteManager.so.data.Get("initFlg", 0) != 1) createPlayData();
         foreach (var store in stores) store.Load();
+        mainData.UserPowerUpdate();
+        systemData.MendLooks();
         loaded = MySqlLiteManager.Areas;
         isTold = false;
     }

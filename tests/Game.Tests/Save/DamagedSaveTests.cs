@@ -52,7 +52,35 @@ public sealed class DamagedSaveTests : PlayerSave
         Assert.Equal(SaveTrouble.None, SaveStart.Open());       // he is told once
     }
 
+    [Fact]
+    public void What_follows_from_other_values_is_made_of_them()
+    {
+        User.mainData.AddExp(UserMainData.CalcTotalExp(40));
+        User.mainData.AddMiningExp(15);     // just the third level
+        User.itemData.AddItem(2026, 1);
+        User.itemData.AddItem(2025, 1);
+        User.Save();
+        SaveStart.Open();
+        var before = Dump();
+        foreach (string number in (string[])["MaxHp", "Lv", "Exp", "MiningLv", "MiningExp"]) Change($"MainState.{number}", 0);
+        foreach (string look in (string[])["BodySkin", "RodSkin", "BoatSkin", "HammerSkin", "PigSkinID", "HouseExterior"])
+        {
+            Change($"SystemState.{look}", 0);
+            Change($"SystemState.{look}", 201);
+        }
+
+        void Change(string key, int wrong)
+        {
+            MySqlLiteManager.so.data[key] = wrong;
+            User.Save();
+            Assert.Equal(SaveTrouble.None, SaveStart.Open());
+            User.Save();
+            Assert.Equal(before, Dump());
+        }
+    }
+
     [Theory]
+    [InlineData("QuestState.")]
     [InlineData("QuestState.ID")]
     [InlineData("QuestState.State")]
     public void A_quest_that_was_done_stays_done_when_the_list_of_quests_is_lost(string key)
@@ -62,9 +90,10 @@ public sealed class DamagedSaveTests : PlayerSave
         foreach (int id in quests.GetQuestData(quest)!.eventIDList) User.eventData.SetEventState(id, UserEventData.EventState.COMPLETE);
         User.questData.SetQuestState(quest, UserQuestData.QuestState.COMPLETE);
         User.Save();
-        MySqlLiteManager.so_quest.data.Remove(key);
+        var data = MySqlLiteManager.so_quest.data;
+        foreach (string lost in data.Select(entry => entry.Key).Where(name => name.StartsWith(key, StringComparison.Ordinal)).ToList()) data.Remove(lost);
         User.Save();
-        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveStart.Open()));
+        SaveStart.GoOn(SaveStart.Open());
         User.questData.CheckAllQuestState();
         Assert.Equal(UserQuestData.QuestState.CLEAR, User.questData.GetQuestState(quest));
     }

@@ -37,6 +37,9 @@ public sealed class UserEventData() : RecordStore<UserEventState>(state => ref s
     /// <summary>An event's state. -1 stands for no event and is always complete, so that as a premise it is met.</summary>
     public EventState GetEventState(int id) => id == -1 ? EventState.COMPLETE : Make(id).m_state;
 
+    /// <summary>Whether an event is complete, for whoever looks through all of them: <see cref="GetEventState"/> makes a record of each.</summary>
+    internal bool IsComplete(int id) => Find(id)?.m_state is EventState.COMPLETE;
+
     public bool IsUnderWay(int id) => GetEventState(id) is EventState.READY or EventState.START;
 
     /// <summary>Whether an event has been played to its end, or deleted.</summary>

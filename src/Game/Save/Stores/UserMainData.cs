@@ -34,11 +34,16 @@ public sealed class UserMainData : ValueStore
         Set("MainState.LastRechargeDate", Now);
     }
 
-    /// <summary>Level and experience follow from each other: where a damaged save has lost one, it is made of the other.</summary>
+    /// <summary>
+    /// Level and experience follow from each other, and the full HP from both levels. Where a damaged save has lost one, it is made of the others.
+    /// </summary>
     public override void Load()
     {
         if (GetLv() < 1) Set("MainState.Lv", NowLevel(GetExp()));
         else if (GetLv() > 1 && GetExp() == 0) Set("MainState.Exp", CalcTotalExp(GetLv() - 1));
+        if (GetMiningLv() < 1) Set("MainState.MiningLv", NowMiningLevel(GetMiningExp()));
+        else if (GetMiningLv() > 1 && GetMiningExp() == 0) Set("MainState.MiningExp", Total(GetMiningLv() - 1, CalcMiningExp));
+        MaxHPUpdate();
     }
 
     // Levels
@@ -53,10 +58,14 @@ public sealed class UserMainData : ValueStore
     public static long CalcExp(int lv) => (long)lv * lv * (lv <= 100 ? 10 : 15);
 
     /// <summary>Experience from the start to the end of a level.</summary>
-    public static long CalcTotalExp(int lv)
+    public static long CalcTotalExp(int lv) => Total(lv, CalcExp);
+
+    static long CalcMiningExp(int lv) => 3L * lv * lv;
+
+    static long Total(int lv, Func<int, long> step)
     {
         long total = 0;
-        for (int i = 1; i <= lv; i++) total += CalcExp(i);
+        for (int i = 1; i <= lv; i++) total += step(i);
         return total;
     }
 
@@ -66,7 +75,7 @@ public sealed class UserMainData : ValueStore
 
     public static int NowLevel(long nowExp) => Level(nowExp, CalcExp);
 
-    public static int NowMiningLevel(long nowExp) => Level(nowExp, lv => 3L * lv * lv);
+    public static int NowMiningLevel(long nowExp) => Level(nowExp, CalcMiningExp);
 
     static int Level(long exp, Func<int, long> step)
     {

@@ -35,7 +35,8 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
     public override void Load()
     {
         base.Load();
-        ClearDone(IsTorn ? Master.questData.GetQuestIDList() : [WinterEvenings]);
+        // Even an empty list reads back as one record, unless all of it is lost.
+        ClearDone(IsTorn || records.Count == 0 ? null : [WinterEvenings]);
         if (Area.data.ContainsKey(Fix321)) return;
         if (Find(3020) is { } quest) quest.m_state = QuestState.NOT_OCCURRING;     // could not be finished before
         Area.data[Fix321] = 1;
@@ -46,11 +47,16 @@ public sealed class UserQuestData() : RecordStore<UserQuestState>(state => ref s
     /// Clears those quests whose events are all over although the save does not know them as started: nothing would ever start them
     /// again. Where a damaged save has lost their state, their diamonds can be asked for once more, but the server gives them only once.
     /// </summary>
-    void ClearDone(IEnumerable<int> ids)
+    /// <param name="ids">null: all.</param>
+    internal void ClearDone(IEnumerable<int>? ids = null)
     {
-        foreach (int id in ids)
-            if (GetQuestState(id) < QuestState.START && Master.questData.GetQuestData(id) is { eventIDList: [_, ..] events }
-                && events.All(e => User.eventData.GetEventState(e) == EventState.COMPLETE)) Make(id).m_state = QuestState.CLEAR;
+        foreach (int id in ids ?? Master.questData.GetQuestIDList())
+        {
+            if (GetQuestState(id) >= QuestState.START || Master.questData.GetQuestData(id) is not { eventIDList: [_, ..] events }) continue;
+            if (!events.All(User.eventData.IsComplete)) continue;
+            Make(id).m_state = QuestState.CLEAR;
+            m_isUpdated = true;
+        }
     }
 
     public QuestState GetQuestState(int id) => Find(id)?.m_state ?? QuestState.NOT_OCCURRING;

@@ -1,4 +1,5 @@
 using Engine;
+using static Game.MasterData.ItemData;
 
 namespace Game.Save;
 
@@ -10,7 +11,14 @@ public sealed partial class UserSystemData
 
     /// <summary>The first ten outfits are whole persons. This key holds the one that was chosen last; he wears all other outfits.</summary>
     const string PersonKey = "SystemState.Person";
-    const int LastPerson = 5010;
+    const int LastPerson = 5010, FirstHammer = 2023;
+
+    /// <summary>What a new player wears and uses.</summary>
+    static readonly (string Key, int Skin, ItemCategory Category)[] firstSkins =
+    [
+        (BodyKey, LastPerson, ItemCategory.SKIN), (RodKey, 3001, ItemCategory.ROD), (BoatKey, 4001, ItemCategory.BOAT),
+        (HammerKey, FirstHammer, ItemCategory.HAMMER), (PigKey, 9001, ItemCategory.PIG),
+    ];
 
     /// <summary>The suffix of the key under which the player's own gear is kept while a scene lends other gear.</summary>
     const string OwnSuffix = ".Own";
@@ -83,6 +91,19 @@ public sealed partial class UserSystemData
         }
     }
 
+    /// <summary>
+    /// Where a damaged save has lost what the player wears and uses, he has what a new one has, or he could not be seen. Nor could his house.
+    /// The hammer is always the strongest that he owns: no window lets him choose one.
+    /// </summary>
+    internal void MendLooks()
+    {
+        foreach (var (key, skin, category) in firstSkins)
+            if (Master.itemData.GetItemData(Int(key))?.category != category) Set(key, skin);
+        if (Master.HouseData.GetHouseData(GetHouseExteriorID()) is null) Set("SystemState.HouseExterior", 1);
+        int strongest = User.itemData.GetCategoryItemList(ItemCategory.HAMMER).Append(FirstHammer).MaxBy(Master.itemData.GetItemValue);
+        if (GetHammerSkinID() != strongest) Set(HammerKey, strongest);
+    }
+
     // Pictures
 
     public List<Sprite?> GetBodySkinSpriteList() => GetBodySkinSpriteList(GetBodySkinID());
@@ -103,7 +124,7 @@ public sealed partial class UserSystemData
     string InOutfit(int id) => id is > 5000 and <= 6000 ? WornBy(id) + id : "5001";
 
     /// <summary>How the names of an outfit's pictures begin, so that the player keeps face and hair in it.</summary>
-    string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PersonKey) is var person and not 0 ? person : LastPerson)}:";
+    string WornBy(int id) => id <= LastPerson ? "" : $"{(Int(PersonKey) is > 5000 and < LastPerson and var person ? person : LastPerson)}:";
 
     public List<Sprite?> GetRodSkinSpriteList() => Master.itemData.GetRodSkinSpriteList(GetRodSkinID());
     public List<Sprite?> GetBoatSpriteList() => Master.itemData.GetBoatSpriteList(GetBoatSkinID());

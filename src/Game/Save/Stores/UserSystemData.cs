@@ -40,10 +40,7 @@ public sealed partial class UserSystemData : ValueStore
         Set("SystemState.PlayerName", GAME_DEF.DEFAULT_NAME);
         Set("SystemState.IntroText", GAME_DEF.DEFAULT_INTRO_TEXT);
         Set("SystemState.CardDesign", 0);
-        Set("SystemState.BodySkin", 5010);
-        Set("SystemState.RodSkin", 3001);
-        Set("SystemState.BoatSkin", 4001);
-        Set("SystemState.HammerSkin", 2023);
+        foreach (var (key, skin, _) in firstSkins) Set(key, skin);
         SetStartDate();
         SetStartPos(0, -100);
         Set("SystemState.PlayTime", 0f);
