@@ -9,7 +9,7 @@ namespace GameServer;
 sealed class Database : IDisposable
 {
     /// <summary>SQLite's codes for errors.</summary>
-    const int ReadOnly = 8, InputOutput = 10, Corrupt = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
+    const int Busy = 5, ReadOnly = 8, InputOutput = 10, Corrupt = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
@@ -35,6 +35,9 @@ sealed class Database : IDisposable
     }
 
     public static bool IsDamage(Exception e) => e is SqliteException { SqliteErrorCode: Corrupt or NoDatabase };
+
+    /// <summary>Another program holds the file.</summary>
+    public static bool IsBusy(SqliteException e) => e.SqliteErrorCode is Busy;
 
     public static bool IsDiskTrouble(Exception e) =>
         e is IOException or UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or InputOutput or Full or CannotOpen };

@@ -58,38 +58,44 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     /// <summary>Whether the account with this secret is among the data in a folder; null when they cannot be read.</summary>
-    public static bool? Knows(string dataFolder, string userHash) =>
-        !File.Exists(Path.Combine(dataFolder, DataFile)) ? false
-            : Ask(dataFolder, "SELECT 1 FROM account WHERE user_hash = $value", Accounts.Sealed(userHash)) is { } found ? found.Count > 0 : null;
+    public static bool? Knows(string dataFolder, string userHash)
+    {
+        try { return Ask(dataFolder, "SELECT 1 FROM account WHERE user_hash = $value", Accounts.Sealed(userHash)).Count > 0; }
+        catch (SqliteException) { return null; }
+    }
 
     /// <summary>
-    /// The backups among the data in a folder, one for each of the last accounts; none when they cannot be read. Somebody waits for
+    /// The backups among the data in a folder, one for each of the last accounts; none when the data are damaged. Somebody waits for
     /// them, so another program that holds the file gets little time.
     /// </summary>
-    public static IReadOnlyList<byte[]> ReadBackups(string dataFolder) =>
-        File.Exists(Path.Combine(dataFolder, DataFile))
-        && Ask(dataFolder, "SELECT file FROM backup ORDER BY account DESC LIMIT 10", patienceSec: 1) is { } files ? [.. files.OfType<byte[]>()] : [];
-
-    /// <summary>The first column of what a question finds in data that a server may be using; null when they cannot be read.</summary>
-    static List<object>? Ask(string dataFolder, string question, string value = "", int patienceSec = 30)
+    /// <exception cref="IOException">The disk refuses, or the file is held: nobody knows whether there are any.</exception>
+    public static IReadOnlyList<byte[]> ReadBackups(string dataFolder)
     {
-        try
+        try { return [.. Ask(dataFolder, "SELECT file FROM backup ORDER BY account DESC LIMIT 10", patienceSec: 1).OfType<byte[]>()]; }
+        catch (SqliteException e)
         {
-            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-            {
-                DataSource = Path.Combine(dataFolder, DataFile), Mode = SqliteOpenMode.ReadOnly, Pooling = false,
-            }.ToString());
-            connection.Open();
-            using var query = connection.CreateCommand();
-            query.CommandText = question;
-            query.CommandTimeout = patienceSec;
-            query.Parameters.AddWithValue("$value", value);
-            using var reader = query.ExecuteReader();
-            List<object> found = [];
-            while (reader.Read()) found.Add(reader.GetValue(0));
-            return found;
+            return Database.IsBusy(e) || Database.IsDiskTrouble(e) ? throw new IOException($"{DataFile} cannot be read: {e.Message}", e) : [];
         }
-        catch (SqliteException) { return null; }
+    }
+
+    /// <summary>The first column of what a question finds in data that a server may be using; nothing where there are none.</summary>
+    static List<object> Ask(string dataFolder, string question, string value = "", int patienceSec = 30)
+    {
+        List<object> found = [];
+        string path = Path.Combine(dataFolder, DataFile);
+        if (!File.Exists(path)) return found;
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+        }.ToString());
+        connection.Open();
+        using var query = connection.CreateCommand();
+        query.CommandText = question;
+        query.CommandTimeout = patienceSec;
+        query.Parameters.AddWithValue("$value", value);
+        using var reader = query.ExecuteReader();
+        while (reader.Read()) found.Add(reader.GetValue(0));
+        return found;
     }
 
     /// <summary>Starts again after <see cref="Stop"/>, at the same address and with the same data.</summary>

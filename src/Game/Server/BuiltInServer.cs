@@ -9,7 +9,7 @@ public static class BuiltInServer
     /// <summary>Whether an account with this secret is its own; null when its data cannot be read.</summary>
     public static Func<string, bool?> Knows { get; set; } = _ => null;
 
-    /// <summary>The backups that it keeps, one for each account; none when its data cannot be read.</summary>
+    /// <summary>The backups that it keeps, one for each account; none when its data are damaged. Throws when the disk does not let it look.</summary>
     public static Func<IReadOnlyList<byte[]>> Backups { get; set; } = () => [];
 
     /// <summary>Whether the built-in server cannot write its data at present.</summary>

@@ -270,8 +270,22 @@ public sealed class AccountTests : ServerStage
         command.CommandText = "BEGIN EXCLUSIVE";
         command.ExecuteNonQuery();
         var watch = Stopwatch.StartNew();
-        Assert.Empty(LocalServer.ReadBackups(folder));
+        Assert.Throws<IOException>(() => LocalServer.ReadBackups(folder));      // there may be one: he can try again
         Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+    }
+
+    [Theory]
+    [InlineData(50)]
+    [InlineData(5000)]
+    [InlineData(null)]
+    public async Task Damaged_data_of_the_server_have_no_backup(int? cutTo)
+    {
+        string folder = Path.Combine(Folder, "data"), path = Path.Combine(folder, "server.db");
+        await (await LocalServer.Start(new ServerOptions { DataFolder = folder })).DisposeAsync();
+        byte[] data = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, cutTo is { } length ? data[..length] : new byte[data.Length]);
+        Assert.Empty(LocalServer.ReadBackups(folder));
+        Assert.Null(LocalServer.Knows(folder, "somebody"));
     }
 
     [Fact]
