@@ -1,6 +1,8 @@
 using Engine;
 using Game.MasterData;
 using Game.Save;
+using Game.Server;
+using Game.Shell;
 using Microsoft.Data.Sqlite;
 using Play;
 
@@ -9,10 +11,20 @@ namespace Bench;
 /// <summary>
 /// Damages copies of a late save and starts the stores on each. Either the player goes on with all that he owned, or he is told of it. Then
 /// the damaged file is kept, and he goes on with what is left, or else with the backup. In every case what he earns from then on is saved.
+/// Only who can play on counts as going on.
 /// </summary>
 static class DamageFigures
 {
     const int Chapter = 60, Thing = 401, Sector = 512;
+    const string Account = "AppServer.UserHash";
+
+    /// <summary>What a player needs to play on, and what he may only lose where he could have taken the backup instead.</summary>
+    sealed record Standing(bool Casts, bool IsSeen, string Quests, string Belongings)
+    {
+        public string? Lacks(Standing before, bool hadChoice) =>
+            !Casts ? "never casts" : !IsSeen ? "is not to be seen" : Quests != before.Quests ? "has other quests"
+            : Belongings != before.Belongings && !hadChoice ? "has lost coins, ways or account without a choice" : null;
+    }
 
     /// <summary>Places in the file's header: of the number of transactions, and of the check sum and the transaction that it belongs to.</summary>
     static readonly int[] counts = [24, 92], sums = [60, 68];
@@ -41,10 +53,14 @@ static class DamageFigures
     public static IEnumerable<(string What, string Bar, string Found)> Measure()
     {
         var root = Directory.CreateTempSubdirectory("reelo-damage-");
+        BuiltInServer.IsUsed = true;
         byte[] sound = LateSave(root.CreateSubdirectory("sound").FullName), unsummed = [.. sound];
         foreach (int at in sums) unsummed.AsSpan(at, 4).Clear();
         var owned = Owned();
-        List<string> faults = [];
+        var before = Stand();
+        BuiltInServer.Backups = () => [sound];
+        int playing = 0;
+        List<string> stuck = [], faults = [];
         Log.Written += Collect;
         foreach (var (edition, file) in new[] { ("", sound), (", before there were check sums", unsummed) })
             foreach (var (name, number, damage) in damages)
@@ -57,7 +73,12 @@ static class DamageFigures
                     damage(MySqlLiteManager.LivePath, save);
                     try
                     {
-                        var (trouble, lost) = GoOn(owned, file);
+                        var (trouble, lost, standing, hadChoice) = GoOn(owned);
+                        if (standing is not null)
+                        {
+                            playing++;
+                            if (standing.Lacks(before, hadChoice) is { } lack) stuck.Add($"{lack} ({name}, {save}{edition})");
+                        }
                         if (trouble is SaveTrouble.Changed) changed++;
                         else if (trouble is not SaveTrouble.None) damaged++;
                         else if (lost == 0) asBefore++;
@@ -74,6 +95,7 @@ static class DamageFigures
             }
         Log.Written -= Collect;
         root.Delete(recursive: true);
+        yield return ($"{playing} saves that go on", "all can be played", $"{stuck.Count} cannot{string.Concat(stuck.Select(save => $"; {save}"))}");
         yield return ("faults", "0", $"{faults.Count}{string.Concat(faults.Take(5).Select(fault => $"; {fault}"))}");
 
         void Collect(LogLevel level, string line)
@@ -82,28 +104,53 @@ static class DamageFigures
         }
     }
 
-    /// <summary>Starts on a damaged save. Answers what the player is told, or how many values are lost in silence. Throws where he is stuck.</summary>
-    static (SaveTrouble Told, int Lost) GoOn(Dictionary<string, string[]> owned, byte[] backup)
+    /// <summary>
+    /// Starts on a damaged save. Answers what the player is told, or how many values are lost in silence; and how he stands when he goes
+    /// on with the rest. Throws where he is stuck.
+    /// </summary>
+    static (SaveTrouble Told, int Lost, Standing? Standing, bool HadChoice) GoOn(Dictionary<string, string[]> owned)
     {
         byte[] before = File.ReadAllBytes(MySqlLiteManager.LivePath);
         var trouble = SaveStart.Open();
         int lost = 0;
+        var backup = SaveStart.FindBackup(trouble);
         if (trouble is SaveTrouble.None) lost = owned.Sum(entry => Difference(entry.Value, Owned().GetValueOrDefault(entry.Key, [])));
         else
         {
             string aside = SaveStart.AsidePath();
             bool isOn = trouble is SaveTrouble.Damaged
-                ? SaveRestore.FindNewest([backup]) is { } newest && SaveRestore.ReplaceDamaged(newest.File)
+                ? backup is { } newest && SaveRestore.ReplaceDamaged(newest.File)
                 : trouble is not SaveTrouble.Disk && SaveStart.GoOn(trouble) is SaveTrouble.None;
             if (!isOn) throw new InvalidDataException($"there is no way on from {trouble}");
             if (!File.ReadAllBytes(aside).SequenceEqual(before)) throw new InvalidDataException("the damaged file was written to");
         }
 
+        var standing = trouble is SaveTrouble.Changed ? Stand() : null;
         int things = UserData.Instance.itemData.GetItemCount(Thing);
         Earn(1);
         if (SaveStart.Open() is not SaveTrouble.None || UserData.Instance.itemData.GetItemCount(Thing) != things + 1)
             throw new InvalidDataException("what was earned is not saved");
-        return (trouble, lost);
+        return (trouble, lost, standing, backup is not null);
+    }
+
+    /// <summary>How the player stands when he has rested.</summary>
+    static Standing Stand()
+    {
+        var (user, items, now) = (UserData.Instance, GameMasterData.Instance.itemData, ServerClock.Now);
+        var (main, looks) = (user.mainData, user.systemData);
+        main.AutoRechargeHP();
+        ServerClock.Set(now.AddMinutes(10));
+        main.AutoRechargeHP();
+        ServerClock.Set(now);
+        user.questData.CheckAllQuestState(isDebug: true);
+        return new(main.GetHP() > main.GetMaxHP() / 10,
+            Is(looks.GetBodySkinID(), ItemData.ItemCategory.SKIN) && Is(looks.GetRodSkinID(), ItemData.ItemCategory.ROD)
+            && Is(looks.GetBoatSkinID(), ItemData.ItemCategory.BOAT) && Is(looks.GetHammerSkinID(), ItemData.ItemCategory.HAMMER),
+            $"{user.questData.GetQuestHeaderID()}: {string.Join(',', user.questData.GetMapIDList().Order())}",
+            $"{main.GetMoney()}, {string.Join(',', GameMasterData.Instance.areaUnlockData.Records.Keys.Where(user.areaUnlockData.IsUnlock))}, "
+            + MySqlLiteManager.so.data[Account]);
+
+        bool Is(int id, ItemData.ItemCategory category) => items.GetItemData(id)?.category == category;
     }
 
     /// <summary>All values of the save that is open, by key.</summary>
@@ -119,6 +166,7 @@ static class DamageFigures
     {
         SaveFigures.Begin(folder);
         StorySave.Make(new(Progress.FirstOf(Chapter)));
+        MySqlLiteManager.so.data[Account] = new string('a', 64);
         foreach (int fish in GameMasterData.Instance.fishData.GetFishIDList(ZukanType.Default).Take(300)) Earn(fish);
         SaveFigures.End();
         // Once more, as every later start finds it.
@@ -137,7 +185,7 @@ static class DamageFigures
         user.itemData.AddItem(Thing, 1);
         user.itemData.AddItem(ItemData.MONEY_ID, 100);
         user.harvestData.Pickup(1, UserHarvestData.HarvestType.HAVEST);
-        _ = Game.Server.ServerAccessManager.Player!.CreateProfile();
+        _ = ServerAccessManager.Player!.CreateProfile();
         Loop.Step();
     }
 

@@ -1,11 +1,12 @@
 using System.Text;
 using Engine;
 using Game.Server;
+using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
 
 /// <summary>What the player is shown of a backup before he takes it.</summary>
-public sealed record BackupSummary(string SavedAt, string Name, int Lv);
+public sealed record BackupSummary(string SavedAt, string Name, int Lv, int Coins);
 
 /// <summary>
 /// Puts a backup from the server in the place of the save. Meanwhile the old save lies beside the live file, and a mark names it. As
@@ -14,6 +15,9 @@ public sealed record BackupSummary(string SavedAt, string Name, int Lv);
 public static class SaveRestore
 {
     const string LOG_TAG = "[SaveRestore]: ";
+
+    /// <summary>SQLite's codes for busy, read-only, a failed read or write, a full disk and a file that cannot be opened.</summary>
+    static readonly int[] diskErrors = [5, 8, 10, 13, 14];
 
     /// <summary>Names the server that sent the taken backup, and so made its account.</summary>
     const string TakenFromKey = "System.TakenFrom";
@@ -43,7 +47,7 @@ public static class SaveRestore
         if (!MySqlLiteManager.Tables.All(file.HasTable)) throw new InvalidDataException("記録の一部がありません。");
         var main = new MySQL(file, MySqlLiteManager.Tables[0]).data;
         if (main.Get("initFlg", 0) != 1 || main.Get("MainState.Lv", 0) is not (> 0 and var lv)) throw new InvalidDataException("レベルの記録がありません。");
-        return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv);
+        return new(main.Get("AppServer.SavedAt", ""), main.Get("SystemState.PlayerName", ""), lv, main.Get("MainState.Money", 0));
     }
 
     /// <summary>The newest backup that is a whole save; null: there is none. Throws when the disk does not let it look.</summary>
@@ -157,7 +161,10 @@ public static class SaveRestore
         catch (Exception e) when (IsFileTrouble(e)) { Log.Warn($"{LOG_TAG}{e.Message}"); }
     }
 
-    public static bool IsFileTrouble(Exception e) => e is IOException or UnauthorizedAccessException or System.Security.SecurityException;
+    /// <summary>The disk refuses, or another program holds a file: that may pass, while damage does not.</summary>
+    public static bool IsFileTrouble(Exception e) =>
+        e is IOException or UnauthorizedAccessException or System.Security.SecurityException
+        || e is SqliteException sql && diskErrors.Contains(sql.SqliteErrorCode);
 
     /// <summary>What is wrong with a backup, in the player's words.</summary>
     public static string Explain(Exception e) => IsFileTrouble(e) ? "セーブファイルへのアクセスに\n失敗しました。"

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Server;
-using Microsoft.Data.Sqlite;
 
 namespace Game.Save;
 
@@ -21,8 +20,8 @@ public enum SaveTrouble
 /// <summary>Opens the save when the game starts. One that does not load whole is neither played with nor written to before the player agrees.</summary>
 public static class SaveStart
 {
-    /// <summary>SQLite's codes for busy, read-only, a failed read or write, a full disk and a file that cannot be opened.</summary>
-    static readonly int[] diskErrors = [5, 8, 10, 13, 14];
+    /// <summary>The level and the coins with which the player would go on with a damaged save.</summary>
+    public static (int Lv, int Coins) Left { get; private set; }
 
     /// <summary>Opens the save. After trouble the stores hold a new player in memory only, so that a scene can tell of it.</summary>
     public static SaveTrouble Open() => Open(EarlierRows.Whole, mayHaveChanged: false);
@@ -50,6 +49,7 @@ public static class SaveStart
             {
                 if (!mayHaveChanged)
                 {
+                    Left = (UserData.Instance.mainData.GetLv(), UserData.Instance.mainData.GetMoney());
                     OpenBlank();
                     if (isNew) Delete();
                     return isNew ? SaveTrouble.Earlier : SaveTrouble.Changed;
@@ -66,11 +66,18 @@ public static class SaveStart
             Log.Warn($"the save cannot be loaded: {e.Message}");
             OpenBlank();
             if (isNew) Delete();
-            return e is IOException or UnauthorizedAccessException || e is SqliteException sql && diskErrors.Contains(sql.SqliteErrorCode) ? SaveTrouble.Disk
+            return SaveRestore.IsFileTrouble(e) ? SaveTrouble.Disk
                 : isNew && earlier is not EarlierRows.None && EarlierSave.IsThere ? SaveTrouble.Earlier
                 : SaveTrouble.Damaged;
         }
     }
+
+    /// <summary>
+    /// The newest whole backup that the player may take in place of a damaged save; null: there is none. Who can go on with his save is only
+    /// offered one while he plays on the built-in server: elsewhere its last one may be months old. Throws when the disk does not let it look.
+    /// </summary>
+    public static (byte[] File, BackupSummary Summary)? FindBackup(SaveTrouble trouble) =>
+        trouble is SaveTrouble.Damaged || trouble is SaveTrouble.Changed && BuiltInServer.IsUsed ? SaveRestore.FindNewest(BuiltInServer.Backups()) : null;
 
     static void OpenBlank()
     {

@@ -1,4 +1,5 @@
 using Game.Save;
+using Game.Server;
 
 namespace Game.Tests.Save;
 
@@ -75,7 +76,7 @@ public sealed class RestoreTests : IslandStage
         Assert.Equal(SaveTrouble.Damaged, SaveStart.Open());
 
         var found = SaveRestore.FindNewest(backups)!.Value;
-        Assert.Equal(new("2026-12-09", "きのう", 1), found.Summary);
+        Assert.Equal(new("2026-12-09", "きのう", 1, 0), found.Summary);
         Assert.True(SaveRestore.ReplaceDamaged(found.File));
         Assert.Equal(("きのう", "damaged"), (User.systemData.GetPlayerName(), File.ReadAllText(aside)));
         Assert.Equal(SaveTrouble.None, SaveStart.Open());
@@ -97,6 +98,21 @@ public sealed class RestoreTests : IslandStage
         byte[] backup = MySqlLiteManager.ReadDBFile();
         Directory.CreateDirectory(SaveRestore.ReceivedPath);
         Assert.ThrowsAny<Exception>(() => SaveRestore.FindNewest([backup]));
+    }
+
+    /// <summary>While he plays on a common server, the last backup of his own may be months old.</summary>
+    [Theory]
+    [InlineData(SaveTrouble.Damaged, false, true)]
+    [InlineData(SaveTrouble.Changed, true, true)]
+    [InlineData(SaveTrouble.Changed, false, false)]
+    public void Who_can_go_on_with_a_damaged_save_is_offered_the_backup_of_the_server_on_which_he_plays(SaveTrouble trouble, bool isBuiltIn, bool isOffered)
+    {
+        User.Save();
+        byte[] backup = MySqlLiteManager.ReadDBFile();
+        var before = (BuiltInServer.IsUsed, BuiltInServer.Backups);
+        (BuiltInServer.IsUsed, BuiltInServer.Backups) = (isBuiltIn, () => [backup]);
+        Assert.Equal(isOffered, SaveStart.FindBackup(trouble) is not null);
+        (BuiltInServer.IsUsed, BuiltInServer.Backups) = before;
     }
 
     static void Receive(string name)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Engine;
 using Game.MasterData;
 using Game.Save;
@@ -102,11 +103,19 @@ static class SaveChanges
         yield break;
     }
 
-    /// <summary>damage FILE: overwrites the beginning of a file in the data folder; a restart should follow.</summary>
+    /// <summary>
+    /// damage FILE [SECTOR | TEXT]: a file in the data folder loses 512 bytes, at its beginning or in another sector; a text stands for the sector
+    /// that holds it last. A restart should follow.
+    /// </summary>
     public static Doing Damage(Line line)
     {
-        using var file = File.Open(Path.Combine(App.DataFolder, line[0]), FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
-        file.Write(new byte[200]);
+        const int sector = 512;
+        string path = Path.Combine(App.DataFolder, line[0]);
+        int lost = line.Count < 2 ? 0 : line.IsNumber(1) ? (int)line.Float(1)
+            : MySqlLiteManager.ReadDBFile(path).AsSpan().LastIndexOf(Encoding.UTF8.GetBytes(line[1])) / sector;
+        using var file = File.Open(path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+        file.Position = lost * sector;
+        file.Write(new byte[sector]);
         HasSetKeys = true;
         HasDamagedSave |= file.Name == MySqlLiteManager.LivePath;
         yield break;
