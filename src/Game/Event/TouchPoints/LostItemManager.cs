@@ -64,6 +64,7 @@ public sealed class LostItemManager : Component
             var at = items.GetLostItemData(id)!.pos;
             var item = PointMaker.MakeSmall<LostItemEvent>(Object, EventType.LOST_ITEM, id, at);
             item.m_sprite = PointMaker.AddPicture(item, "lost-item", new(0, MapLayer.SOLES)).Get<Image>()!;
+            item.m_sprite.Object.Get<Sort>()!.Foot = -MapLayer.SOLES;       // it lies at the feet of whoever stands there
             item.Init(manager);
             item.SetActive(false);
             m_eventList[id] = item;
