@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Server;
 using Game.Shell;
 
 namespace Desktop;
@@ -45,8 +46,8 @@ public sealed record GameOptions
             "--data" => options with { DataFolder = value != "" ? Path.GetFullPath(value) : throw Wrong("a folder") },
             "--server" => options with
             {
-                Server = Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
-                    ? address : throw Wrong("a web address"),
+                Server = Uri.TryCreate(value, UriKind.Absolute, out var address) && ServerAddresses.IsSafe(address)
+                    ? address : throw Wrong("an address that begins with https://"),
             },
             "--clock" => options with { Clock = DateTime.TryParse(value, CultureInfo.InvariantCulture, out var time) ? time : throw Wrong("a date and time") },
             "--seed" => options with { Seed = int.TryParse(value, CultureInfo.InvariantCulture, out int seed) ? seed : throw Wrong("a whole number") },

@@ -16,9 +16,9 @@ public static class ServerAddresses
     /// <summary>One server for everything, as the built-in one is.</summary>
     public static void SetAll(Uri address) => Game = Service = Push = address;
 
-    // Refuses an address outside this machine unless it is encrypted: accounts go over it.
-    static Uri Checked(Uri address) =>
-        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback
-            ? address
-            : throw new ArgumentException($"{address} must begin with https://");
+    /// <summary>Whether accounts may go over it: only on this machine without encryption.</summary>
+    public static bool IsSafe(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
+
+    static Uri Checked(Uri address) => IsSafe(address) ? address : throw new ArgumentException($"{address} must begin with https://");
 }
