@@ -15,9 +15,13 @@ public sealed class ApiHelper : Component
 {
     const int LettersLogged = 1000;
 
-    // The HTTP client. It bypasses proxies for the built-in server, which they cannot reach.
+    // The HTTP client. It bypasses proxies for the built-in server, which they cannot reach. It keeps an idle connection for two minutes,
+    // and the server for ten seconds more: a crowded one might let nobody in for a new one.
     static readonly HttpClient client =
-        new(new SocketsHttpHandler { UseProxy = !ServerAddresses.Game.IsLoopback }) { Timeout = Timeout.InfiniteTimeSpan };
+        new(new SocketsHttpHandler { UseProxy = !ServerAddresses.Game.IsLoopback, PooledConnectionIdleTimeout = TimeSpan.FromMinutes(2) })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
 
     static string? lastReason;
 
