@@ -34,7 +34,7 @@ sealed class ContentPackage
             context.Response.ContentLength = bytes.Length;
             if (HttpMethods.IsHead(context.Request.Method)) return;
             bool breaks = faults.Next("package").Drop;
-            await context.Response.Body.WriteAsync(breaks ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
+            await context.Response.SendInParts(breaks ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
             if (!breaks) return;
             await context.Response.Body.FlushAsync();
             context.Abort();

@@ -16,6 +16,9 @@ sealed class GameScripts
     readonly ILogger log;
     readonly Dictionary<string, Script> scripts;
 
+    /// <summary>Lets two passwords be hashed at a time. In a rush they would take the threads that answer everybody else.</summary>
+    readonly SemaphoreSlim hashing = new(2);
+
     public GameScripts(Database data, IslandClock clock, int seed, ILogger log)
     {
         this.data = data;
@@ -85,10 +88,19 @@ sealed class GameScripts
     });
 
     /// <summary>Does what an admitted request asks for.</summary>
-    public Answer Run(Call call) => Guarded(call, () =>
+    /// <exception cref="OperationCanceledException">Whoever asked has gone before his turn came.</exception>
+    public async Task<Answer> Run(Call call, CancellationToken gone)
     {
         var script = scripts[call.Script];
-        var answer = script.Slow ? script.Work(call) : data.Atomically(() => script.Work(call));
+        if (!script.Slow) return Done(call, () => data.Atomically(() => script.Work(call)));
+        await hashing.WaitAsync(gone);
+        try { return Done(call, () => script.Work(call)); }
+        finally { hashing.Release(); }
+    }
+
+    Answer Done(Call call, Func<Answer> work) => Guarded(call, () =>
+    {
+        var answer = work();
         CannotWrite = false;
         return answer;
     })!;

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Data.Sqlite;
 
@@ -14,6 +15,15 @@ namespace GameServer;
 public sealed class LocalServer : IAsyncDisposable
 {
     const string DataFile = "server.db";
+
+    /// <summary>Bytes a second. Whoever takes an answer more slowly is cut off; a slow line has three times as much.</summary>
+    const int SlowestReader = 5_000;
+
+    /// <summary>
+    /// How many bytes of an answer the system may take over before they are read. By itself it takes up to 4 MB: a few hundred answers
+    /// that nobody reads then fill the memory of all connections on the machine, and count as read meanwhile.
+    /// </summary>
+    const int SentAhead = 64 << 10;
 
     readonly Uploads uploads = new();
     readonly ServerOptions options;
@@ -114,8 +124,10 @@ public sealed class LocalServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = 0;          // each script allows what it needs
+            kestrel.Limits.MinResponseDataRate = new(SlowestReader, TimeSpan.FromSeconds(5));
             kestrel.Listen(address, listen =>
             {
+                listen.Protocols = HttpProtocols.Http1;     // HTTP/2 would let one connection ask for a hundred things at a time
                 listen.Use(kestrel.ApplicationServices.GetRequiredService<Doorkeeper>().Count);
                 if (certificate is not null) listen.UseHttps(certificate);
             });
@@ -176,6 +188,7 @@ public sealed class LocalServer : IAsyncDisposable
     Socket OpenDoor()
     {
         var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(address);
+        socket.SendBufferSize = SentAhead;      // connections inherit it
         socket.Listen();
         return socket;
     }
@@ -194,7 +207,7 @@ public sealed class LocalServer : IAsyncDisposable
         if (fault.Code is { } code) answer["result"] = code;
         if (fault.Drop) context.Abort();
         else if (fault.Status is { } status) context.Response.StatusCode = status;
-        else if (answer.File is { } file) await context.Response.Body.WriteAsync(file);
+        else if (answer.File is { } file) await context.Response.SendInParts(file);
         else await context.Response.WriteAsJsonAsync(answer, GameScripts.Json);
     }
 
@@ -204,7 +217,7 @@ public sealed class LocalServer : IAsyncDisposable
         var call = new Call(script, request.QueryString.Value ?? "", request.Query);
         if (scripts.Admit(call) is { } refusal) return refusal;
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = scripts.BodyMost(script);
-        return await Read(request, call) ? scripts.Run(call) : new Answer(Code.BadParameters);
+        return await Read(request, call) ? await scripts.Run(call, context.RequestAborted) : new Answer(Code.BadParameters);
     }
 
     /// <summary>Reads the body. False: it is no form, too much, or does not end.</summary>

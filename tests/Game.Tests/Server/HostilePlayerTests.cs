@@ -154,6 +154,18 @@ public sealed class HostilePlayerTests : ServerStage
         string Fetch(string password) => Result("get_so2", $"sys_hash={Manager.SystemHash}&password={password}");
     }
 
+    /// <summary>Passwords wait for their turn. Those of somebody who has gone must give it back.</summary>
+    [Fact]
+    public void Passwords_that_nobody_waits_for_hold_up_no_other()
+    {
+        string query = $"password_regist.php?{stranger}&password={new string('a', 32)}";
+        var lines = Enumerable.Range(0, 60).Select(_ => new TcpClient(Server.BaseAddress.Host, Server.BaseAddress.Port)).ToList();
+        lines.ForEach(line => line.Client.Send(Encoding.ASCII.GetBytes($"GET /v1/{query} HTTP/1.1\r\nHost: x\r\n\r\n")));
+        Thread.Sleep(200);
+        lines.ForEach(line => line.Dispose());
+        Assert.Equal("OK1", Result("password_regist", $"{Me}&password={new string('b', 32)}"));
+    }
+
     [Fact]
     public async Task The_servers_file_holds_no_secret_outside_of_backups()
     {
