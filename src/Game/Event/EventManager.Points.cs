@@ -114,13 +114,7 @@ public sealed partial class EventManager
     /// <summary>Puts marks over the islanders with whom a quest goes on.</summary>
     public void SetQuestIcon()
     {
-        var quests = UserData.Instance.questData;
-        foreach (int id in quests.GetQuestPopIDList().Append(quests.GetQuestHeaderID()))
-        {
-            if (id == -1 || Events.GetEventData(quests.GetInProgressEventID(id)) is not { } next || !HasNpc(next) || Absences.Rests(next)) continue;
-            bool isOver = next.category is EventCategory.LIMITED
-                && GameMasterData.Instance.questData.GetQuestData(id)?.seasonID != GameMasterData.Instance.seasonalEventData.currentEventID;
-            if (!isOver) m_gameManager.GetNPC(next.targetID)?.SetEventIcon(next.category);
-        }
+        foreach (var (_, step) in QuestPlaces.Marked(m_gameManager))
+            if (HasNpc(step)) m_gameManager.GetNPC(step.targetID)?.SetEventIcon(step.category);
     }
 }

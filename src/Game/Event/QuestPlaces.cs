@@ -2,15 +2,32 @@ using System.Numerics;
 using Engine;
 using Game.Battle;
 using Game.Popups.GachaShop.Shops;
+using Game.Save;
 using Game.World;
 using static Game.MasterData.EventData;
 
 namespace Game.Event;
 
-/// <summary>Where a step of a quest is done, for the guide line and the maps. Of what happens in a house, its door.</summary>
+/// <summary>Which quests go on now and where, for the marks on heads and maps and for the guide line. Of what happens in a house, its door.</summary>
 public static class QuestPlaces
 {
     static GameMasterData Master => GameMasterData.Instance;
+
+    /// <summary>The quests that have a mark, each with the step at which it goes on; the main quest last, since it stands in front.</summary>
+    public static IEnumerable<(QuestParam Quest, EventParam Step)> Marked(GameManager world) =>
+        from id in UserData.Instance.questData.GetMapIDList()
+        let quest = Master.questData.GetQuestData(id)
+        let step = Master.eventData.GetEventData(UserData.Instance.questData.GetInProgressEventID(id))
+        where quest is not null && step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID && !Absences.Rests(step)
+        where quest.eventCategory is not EventCategory.LIMITED || quest.seasonID == Master.seasonalEventData.currentEventID
+        let isMain = quest.eventCategory is EventCategory.MAIN
+        where isMain || CanBeDone(world, step)          // the next step of a main quest opens by itself
+        orderby isMain
+        select (quest, step);
+
+    /// <summary>Whether a step is open, and the islander whom it needs has nothing else to say first.</summary>
+    static bool CanBeDone(GameManager world, EventParam step) =>
+        UserData.Instance.eventData.IsUnderWay(step.id) && (step.type is not EventType.NPC || world.GetNPC(step.targetID)?.GetNowEventID() == step.id);
 
     /// <summary>The place of a quest's step; null: anywhere, or the player is meant to find out.</summary>
     public static Vector2? Of(GameManager world, EventParam step)

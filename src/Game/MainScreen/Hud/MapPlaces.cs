@@ -50,18 +50,13 @@ static class MapPlaces
 
     /// <summary>Where the quests that are under way go on; the main quest in front.</summary>
     public static IEnumerable<MapPlace> Quests(GameManager world, float size) =>
-        from id in User.questData.GetMapIDList()
-        let quest = Master.questData.GetQuestData(id)
-        where quest is { eventCategory: EventCategory.MAIN or EventCategory.SUB }
-            || quest is { eventCategory: EventCategory.LIMITED } && quest.seasonID == Master.seasonalEventData.currentEventID
-        let step = Master.eventData.GetEventData(User.questData.GetInProgressEventID(id))
-        where step is not null && step.id != GAME_DEF.EVENT_UPDATE1_ID && !Absences.Rests(step)
-        let place = QuestPlaces.Of(world, step)
+        from marked in QuestPlaces.Marked(world)
+        let place = QuestPlaces.Of(world, marked.Step)
         where place is not null
-        let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]
-        orderby quest.eventCategory is EventCategory.MAIN
+        let category = marked.Quest.eventCategory
+        let kind = "全体マップ_" + GAME_DEF.EVENT_CATEGORY[(int)category]
         select new MapPlace(Content.Sprite(kind + "_マーク"), place.Value, size,
-            Label: quest.eventCategory is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"), Quest: quest);
+            Label: category is EventCategory.SUB ? null : Content.Sprite(kind + "_文字"), Quest: marked.Quest);
 
     static MapPlace Harvest(int id, Vector2 at, float size) => new(
         Master.harvestData.GetHarvestData(id) is { harvestItem: [var first, ..] } ? Master.itemData.GetItemSprite(first.id) : null,
