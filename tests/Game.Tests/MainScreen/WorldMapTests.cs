@@ -110,7 +110,10 @@ public sealed class WorldMapTests : IslandStage
         Assert.Equal(-320, Picture.Bounds.Min.X, 0.5);
     }
 
-    /// <summary>The goal's place on the screen, counted from the middle of the map. On the lower right is the panel with the zoom slider.</summary>
+    /// <summary>
+    /// The goal's place on the screen, counted from the middle of the map. On the lower right is the panel with the zoom slider. The mark of a goal just
+    /// below the map's head is hidden by that.
+    /// </summary>
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(200, -275, false)]
@@ -118,6 +121,7 @@ public sealed class WorldMapTests : IslandStage
     [InlineData(278, -275, true)]
     [InlineData(278, -400, true)]
     [InlineData(400, 0, true)]
+    [InlineData(0, 430, true)]
     public void A_pointer_shows_the_way_to_a_goal_that_is_out_of_sight_or_covered(float x, float y, bool isPointedTo)
     {
         OpenMap();

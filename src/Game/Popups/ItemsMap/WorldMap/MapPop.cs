@@ -111,7 +111,7 @@ public sealed class MapPop : PopBase
     /// <summary>Brings the place at which the story goes on into the middle.</summary>
     public void ShowGoal()
     {
-        if (Goal is { } goal) md.GoTo(goal.At / MAP_SCALE);
+        if (Goal is { } goal) md.GoTo(MarkOf(goal));
     }
 
     protected override void Init()
@@ -143,7 +143,7 @@ public sealed class MapPop : PopBase
 
     void PointToGoal()
     {
-        var way = Goal is { } goal ? mapMoveArea.Local + goal.At / MAP_SCALE * md.lastScale : default;
+        var way = Goal is { } goal ? mapMoveArea.Local + MarkOf(goal) * md.lastScale : default;
         var room = md.Object.Size / 2;
         bool isCovered = way.X > panelCorner.X && way.Y < panelCorner.Y;
         bool isInSight = !isCovered && Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
@@ -171,7 +171,7 @@ public sealed class MapPop : PopBase
         taken.AddRange(
             from quest in quests
             where quest.Label is not null
-            select (ClearOfPins(quest).At / MAP_SCALE + new Vector2(0, HalfMark), new Vector2(quest.Label!.Size.X / 2, HalfMark)));
+            select (MarkOf(quest), new Vector2(quest.Label!.Size.X / 2, HalfMark)));
         var nearestFirst = areaNames.OrderBy(area => Vector2.Distance(area.Value.At, playerBase.Anchored));
         foreach (var (id, (name, home)) in nearestFirst.OrderByDescending(area => JumpTargets.IsNamed(area.Key)))
         {
@@ -187,6 +187,9 @@ public sealed class MapPop : PopBase
             taken.Add((free[0], half));
         }
     }
+
+    /// <summary>The middle of a quest's mark, which stands above its place.</summary>
+    Vector2 MarkOf(MapPlace quest) => ClearOfPins(quest).At / MAP_SCALE + new Vector2(0, HalfMark);
 
     /// <summary>Moves a quest's mark that a pin would hide to the top of that pin.</summary>
     MapPlace ClearOfPins(MapPlace quest)
