@@ -14,7 +14,11 @@ public sealed record QuestParam(
     IReadOnlyList<int> eventIDList,
     IReadOnlyList<string> textList,
     int episodeNo,
-    int seasonID);
+    int seasonID)
+{
+    /// <summary>What a step asks for; empty for an event that is none.</summary>
+    public string TextOf(int eventID) => eventIDList.Zip(textList).FirstOrDefault(step => step.First == eventID).Second ?? "";
+}
 
 public sealed class QuestData()
     : Table<QuestParam>("questData", "クエストIDが重複しています！！: id = {0}", Begins.AtNonZeroId, Continues.WhileIdIsEmptyOrSame)

@@ -128,12 +128,13 @@ public sealed class QuestNode : Component, INode
 
         var quests = UserData.Instance.questData;
         var (state, now, goal) = (quests.GetQuestState(quest.id), quests.GetQuestProgress(quest.id), Math.Max(1, quests.GetQuestProgressMax(quest.id)));
+        int next = quests.GetInProgressEventID(quest.id);       // steps may be done in another order, so their number does not tell it
         bool isOver = state is QuestState.CLEAR or QuestState.COMPLETE;
         typeImage.Sprite = Content.Sprite("クエスト_" + GAME_DEF.EVENT_CATEGORY[(int)quest.eventCategory]);
         title.Text = quest.title;
         questText.Text = quest.type is QuestData.QuestType.COUNT ? quest.textList.FirstOrDefault("")
-            : isOver ? quest.textList.LastOrDefault("") : quest.textList.ElementAtOrDefault(now) ?? "";
-        taskText.Text = !isOver && GameMasterData.Instance.eventData.GetEventData(quests.GetInProgressEventID(quest.id)) is { } step ? QuestTask.Of(step) : "";
+            : isOver ? quest.textList.LastOrDefault("") : quest.TextOf(next);
+        taskText.Text = !isOver && GameMasterData.Instance.eventData.GetEventData(next) is { } step ? QuestTask.Of(step) : "";
         progressObj.Active = taskText.Text == "";
         gauge.Fill = Math.Clamp((float)now / goal, 0, 1);
         gauge.Color = isOver ? Color.Parse("#5CC28A") : Color.Parse("#4DB8F0");
