@@ -52,7 +52,9 @@ public sealed partial class GameManager
         m_eventManager.CheckBattleEvent(fishID);
         m_eventManager.CheckBattleEventMin(fishID, size);
         m_eventManager.CheckBattleEventMax(fishID, size);
-        m_eventManager.CheckAreaBattleEvent(GetOutsideAreaID(m_battleManager.GetSpawnAreaPos(m_battleManager.GetSpawnerID())));
+        int water = GetOutsideAreaID(m_battleManager.GetSpawnAreaPos(m_battleManager.GetSpawnerID())), shore = m_areaManager.GetNowAreaID();
+        m_eventManager.CheckAreaBattleEvent(water);
+        if (shore != water) m_eventManager.CheckAreaBattleEvent(shore);
         CountFirstCatch(fishID);
         CountForSeason(fishID);
         CheckAchieve();

@@ -1,6 +1,7 @@
 using Game.Event;
 using Game.Event.Message;
 using Game.Save;
+using Game.World;
 using static Game.Event.Message.MessageControl.EventType;
 
 namespace Game.Popups.SocialQuest;
@@ -11,11 +12,15 @@ static class QuestTask
     static GameMasterData Master => GameMasterData.Instance;
 
     /// <summary>
-    /// "小麦×3 を、ナブラへ": thing, number and person. A fish that the player has never caught stays a riddle. While a step rests, for whom.
+    /// "小麦×3 を、ナブラへ": thing, number and person, or "おかえり港で、サカナ×3". A fish that the player has never caught stays a riddle.
+    /// While a step rests, for whom. Before it is open there is nothing to do.
     /// </summary>
     public static string Of(EventParam step)
     {
+        if (!UserData.Instance.eventData.IsUnderWay(step.id)) return "";
         if (Absences.WaitsFor(step) is { } missing) return $"{NameOf(missing)}が、もどってから。";
+        if (step is { category: EventData.EventCategory.SUB, triggerType: EventData.TriggerType.AREA_BATTLE })
+            return $"{AreaManager.NameOf(step.targetID)}で、サカナ×{Math.Max(1, step.count - UserData.Instance.eventData.GetCount(step.id))}";
         if (step is not { category: EventData.EventCategory.SUB, type: EventData.EventType.NPC }) return "";
         string person = NameOf(step.targetID);
         var wish = (Master.textData.GetTextData(step.id)?.states ?? []).Select(line => MessageControl.GetEvent(line.eventState))
