@@ -102,6 +102,21 @@ public sealed class FightTests : IslandStage
         Assert.Equal((0, default, view), (figure.Angle, figure.Anchored, world.m_virtualCamera.Size));
     }
 
+    [Theory]
+    [InlineData(Direction.LEFT)]
+    [InlineData(Direction.DOWN)]
+    [InlineData(Direction.RIGHT)]
+    public void Rod_and_line_hang_out_of_a_boat_not_behind_its_near_wall(Direction facing)
+    {
+        world.player.SetPos(9400, 0);
+        world.player.SetDirection(facing);
+        Cast();
+        int Order(string part) => world.player.Object.Find(part)!.Get<Image>()!.Order;
+        int wall = Order("Character/Boat/NearWall"), rod = Order("Character/Figure/Body/FishingRod");
+        var line = world.player.Object.All<FishingLine>().Single().Object.All<Image>().First(image => image.Sprite?.Name is "fishing-line");
+        Assert.True(wall < line.Order && line.Order < rod, $"wall {wall}, line {line.Order}, rod {rod}");
+    }
+
     [Fact]
     public void A_tap_is_judged_in_its_own_step_by_the_pointer_that_was_seen()
     {

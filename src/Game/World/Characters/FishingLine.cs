@@ -9,8 +9,8 @@ public sealed class FishingLine : Component
     const int Parts = 9;
     const float Width = 8, Slack = 44, Strain = 0, TightenTime = 0.12f;
 
-    /// <summary>Places in the order in which the angler is drawn, where the rod is at <see cref="Held.Depth"/>.</summary>
-    const int Away = -8, BehindRod = 0, Front = 22;
+    /// <summary>Places in the order in which the angler is drawn.</summary>
+    const int Away = -8, Front = 22;
 
     /// <summary>How deep a fish pulls the float.</summary>
     const float Dip = 9;
@@ -21,20 +21,20 @@ public sealed class FishingLine : Component
     [Wired] Image m_float;
 
     readonly List<Image> parts = [];
+    Held rod;
     GameObject tip;
     Vector2 end;
+    bool leadsAway;
     Tween? pulling;
     float sag, depth;
 
     /// <param name="water">Where it enters the water.</param>
-    public void Cast(Held rod, Direction direction, Vector2 water, Sprite? look)
+    public void Cast(Held fishingRod, Direction direction, Vector2 water, Sprite? look)
     {
+        (rod, leadsAway) = (fishingRod, direction is Direction.UP);
         tip.SetParent(rod.Object);
         tip.Local = tips[(int)direction];
         (end, m_float.Sprite) = (water, look);
-        // The line lies behind the rod, whose ornament may have a face; one that leads away lies behind the angler too.
-        bool leadsAway = direction is Direction.UP;
-        foreach (var part in parts) part.Order = leadsAway ? Away : BehindRod;
         m_float.Order = leadsAway ? Away : Front;
         pulling?.Kill();
         (sag, depth) = (Slack, 0);
@@ -76,12 +76,15 @@ public sealed class FishingLine : Component
         m_float.Object.World = to;
         m_float.Alpha = 1 - depth / Dip;
         to.Y += 10;
+        // The line lies behind the rod, whose ornament may have a face; one that leads away lies behind the angler too.
+        int order = leadsAway ? Away : rod.Order - 1;
         var last = from;
         for (int i = 0; i < Parts; i++)
         {
             float t = (i + 1f) / Parts;
             var next = Vector2.Lerp(from, to, t) - new Vector2(0, 4 * sag * t * (1 - t));
             var way = next - last;
+            parts[i].Order = order;
             var part = parts[i].Object;
             part.World = (last + next) / 2;
             part.Size = new(way.Length() + 0.6f, Width);
