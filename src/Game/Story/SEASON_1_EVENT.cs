@@ -49,7 +49,7 @@ public class SEASON_1_EVENT : SeasonStage
     protected static readonly Decor[] park =
     [
         new("prop/cherry", -2800, 3470), new("prop/cherry-pale", -3360, 3225) { Scale = 1.3f }, new("blue-sheet", -3070, 3080) { Layer = MapLayer.FISH },
-        new("handkerchief", -3690, 3650) { Layer = MapLayer.FISH }, new("five-cushions", -3237, 3555, EVENT_SIO_WAIT1),
+        new("handkerchief", -3690, 3650) { Layer = MapLayer.FISH }, new("five-cushions", -3199, 3555, EVENT_SIO_WAIT1),
         new("door-note", -2800, 3505, EVENT_SEASON1_1) { Layer = MapLayer.FRONT },
     ];
 

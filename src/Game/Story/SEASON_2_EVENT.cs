@@ -17,8 +17,8 @@ public class SEASON_2_EVENT : SeasonStage
 
     protected override Decor[] Scenery { get; } =
     [
-        dolls, newDolls, new("dry-umbrellas", -2940, -3510), new("snail", -3136, -3490),
-        new("cloud-cleaner", -3325, -3560, TETORA_TALK_1), new("rain-band", -3030, -3615, POD_TALK_AFTER),
+        dolls, newDolls, new("dry-umbrellas", -2940, -3510), new("snail-on-the-wall", -3120, -3422) { Layer = MapLayer.FRONT },
+        new("cloud-cleaner", -3325, -3560, TETORA_TALK_1), new("rain-band", -2988, -3615, POD_TALK_AFTER),
     ];
 
     protected override Thing[] Things { get; } = [new("letter", "soaked-letter", 30, -18), new("stars", "starry-umbrella", 22, 44)];

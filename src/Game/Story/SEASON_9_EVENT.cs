@@ -1,3 +1,5 @@
+using Game.World;
+
 namespace Game.Story;
 
 /// <summary>The rainy season, a year later: they have all taken care to forget their umbrellas.</summary>
@@ -13,7 +15,7 @@ public sealed class SEASON_9_EVENT : SEASON_2_EVENT
 
     protected override Decor[] Scenery { get; } =
     [
-        dolls, newDolls with { While = [] }, new("snail", -3136, -3490),
+        dolls, newDolls with { While = [] }, new("snail-on-the-wall", -3120, -3422) { Layer = MapLayer.FRONT },
         new("clouds-on-a-line", -3440, -3545, TETORA_TALK_1), new("rain-band", -3150, -3570, POD_TALK_1, POD_TALK_AFTER),
     ];
 }

@@ -91,7 +91,7 @@ public sealed partial class SUB_1_EVENT
             new("prop/cart sign=ice a=#4DB8F0", 125, 20), new("shaved-ice-brown", -34, 8, "brown", "blue", Lift: 30),
             new("shaved-ice-blue", -34, 8, "blue", Lift: 30),
         ],
-        [OIKAZE_1_CLEAR] = [new("lunch-kettle", 62, -10), new("four-plates", 170, 0, Thanks)],
+        [OIKAZE_1_CLEAR] = [new("lunch-kettle", 62, -10), new("four-plates", 100, 74, Thanks)],
         [OIKAZE_2_CLEAR] = [new("lunch-kettle", 70, -50), new("401", 44, 26, "plate", Scale: 0.45f, Lift: 60)],
         [OIKAZE_4_CLEAR] = [new("school-paper", 32, 20, Thanks, Scale: 0.7f, Lift: 60)],
         [GOHAN_1_CLEAR] = [new("rice-bowl", 48, 0, "heap", Scale: 1.4f)],
@@ -101,7 +101,7 @@ public sealed partial class SUB_1_EVENT
         [TOROPI_1_CLEAR] = parfait, [TOROPI_2_CLEAR] = parfait, [TOROPI_3_CLEAR] = parfait,
         [HL_4_CLEAR] = [new("room/desk-of-a-pupil", 62, -4, Scale: 0.8f)],
         [HUTA_1_CLEAR] = [new("rice-bowl", 30, -25, "rice"), new("rice-bowl", 75, -25, "rice")],
-        [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", 0, 305, "basket", "away", Scale: 0.7f)],
+        [SUZUKAZE_6_CLEAR] = [new("basket-on-a-rope", 172, 385, "basket", "away", Scale: 0.7f)],
         [SUZUKAZE_7_CLEAR] = [new("burning-supper", -85, 0)],
         [SUZUKAZE_9_CLEAR] = [new("white-letter", -30, 20, Scale: 0.7f, Lift: 30)],
         [SUZUKAZE_11_CLEAR] = [new("rain-doll", 118, -8), new("open-umbrella", -70, 105, "open", Lift: 60)],
@@ -167,7 +167,7 @@ public sealed partial class SUB_1_EVENT
         [NAMI_4_CLEAR] = new(40, -88), [PARAHA_1_CLEAR] = new(52, -12), [HARBOR_5_CLEAR] = new(-125, -25), [OIKAZE_4_CLEAR] = new(-72, -85),
         [OIKAZE_6_CLEAR] = new(70, -60), [TOKI_3_CLEAR] = new(-160, -10), [HL_4_CLEAR] = new(130, -45), [KOGA_7_CLEAR] = new(-105, 0),
         [SIOKAZE_5_CLEAR] = new(-15, -45), [ARABURU_2_CLEAR] = new(66, 20), [ARABURU_3_CLEAR] = new(66, 20), [ARA_5_CLEAR] = new(66, 20),
-        [ARABURU_7_CLEAR] = new(66, 20), [SIOKAZE_4_CLEAR] = new(68, -5),
+        [ARABURU_7_CLEAR] = new(66, 20), [SIOKAZE_4_CLEAR] = new(68, -5), [OIKAZE_5_CLEAR] = new(-72, 0),
     };
 
     readonly Dictionary<(SubEvent Quest, Thing Thing), Prop> shown = [];
