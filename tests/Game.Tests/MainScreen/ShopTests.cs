@@ -132,19 +132,37 @@ public sealed class ShopTests : IslandStage
         }
     }
 
-    /// <summary>Behind the arrow stands what is left, and nothing goes while the count is 0.</summary>
+    /// <summary>Behind the arrow stands what would be left of a price that is too high, or all as long as nothing can be bought.</summary>
     [Fact]
-    public void What_one_cannot_pay_takes_nothing_away()
+    public void Rods_furniture_pond_pieces_and_single_trades_show_a_rest_below_zero_and_nothing_else_does()
     {
-        User.mainData.SetMoney(200);
-        main.BuyPopOpen(Ware.Usual(202), _ => { });
-        Seconds(0.5f);
-        Assert.Equal(["200"], Left("after"));
+        User.mainData.SetMoney(70);
+        Bag.AddItem(PRE_TICKET, 5);
+        Bag.AddItem(ROD_COIN, 7);
+        Bag.AddItem(NORMAL_TICKET, 3);
+        (Ware Ware, string After)[] cases =
+        [
+            (Ware.Usual(3003), "-460"), (new(PIG_ROD, ShopPayCase.PreTicket), "-1,495"), (new(PIG_ROD, ShopPayCase.TuriCoin, Max: 1), "-293"),
+            (new(7003, ShopPayCase.Dia, DiaUse.BuyIkesuMoyougae), "-50"), (new(20002, ShopPayCase.Dia, DiaUse.PremiumHouseGacha), "-50"),
+            (Ware.Usual(202), "70"), (Ware.Usual(203), "0"), (new(209, ShopPayCase.PreTicket), "5"), (new(Coral, ShopPayCase.PreTicket, Max: 1), "5"),
+            (new(3103, ShopPayCase.Ticket, Max: 1), "3"), (Shelves.FanShop().Single(offer => offer.Ware.ItemID == 3990).Ware, "0"),
+        ];
+        foreach (var (ware, rest) in cases)
+        {
+            main.BuyPopOpen(ware, _ => { });
+            Seconds(0.5f);
+            Assert.Equal((ware.ItemID, rest), (ware.ItemID, Assert.Single(Left("after"))));
+            Press(Top!, PopBase.BtnClose);
+        }
 
-        Press(Top!, PopBase.BtnClose);
         Bag.AddItem(Rice, 7);
         Pick((TradeShopPop)Visit(3503), offer => offer.id == FishMeal);
         Assert.Equal(["7", "0"], Left("afterText"));
+        Press(Top!, PopBase.BtnClose);
+        Press(Top!, PopBase.BtnClose);
+        Bag.AddItem(1101, 1);
+        Pick((TradeShopPop)Visit(3501), _ => true);
+        Assert.Equal(["-6", "-3"], Left("afterText"));
 
         IEnumerable<string> Left(string name) =>
             from label in Top!.Object.All<Label>() where label.Object.ActiveInHierarchy && label.Object.Name == name select label.Text;

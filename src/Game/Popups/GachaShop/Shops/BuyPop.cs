@@ -55,8 +55,9 @@ public sealed class BuyPop : CountPop
     protected override void ShowCount()
     {
         var (name, unit, _) = Ware.Currency;
-        int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * Count;
+        int held = UserData.Instance.GetHolding(Ware.Pay), total = Ware.Price * (Ware.ShowsDebt ? 1 : Count);
         (beforeText.Text, afterText.Text) = (MyUtil.numberFormat(held), MyUtil.numberFormat(held - total));
+        afterText.Color = Inks.Amount(held >= total);
         buyText.Text = Ware.State switch
         {
             _ when Count > 0 => $"{name} {In(Marked, total, unit)} で\nアイテムを {In(Marked, Count, "個")} 買いますか",

@@ -141,7 +141,9 @@ public sealed class TradePop : CountPop
 
     protected override void ShowCount()
     {
-        foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), Count);
+        // What is made once is always reckoned with, so that a lack shows as a rest below 0.
+        int trades = chooser.Active ? Count : 1;
+        foreach (var (i, node) in nodes.Index()) node.Show(tradeItem.passItemList.ElementAtOrDefault(i), trades);
         tradeText.Text = Count > 0 ? "この材料と交換しますか" : $"<color={Inks.Alarm}>材料が足りません</color>";
     }
 }

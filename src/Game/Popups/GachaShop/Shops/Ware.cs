@@ -27,6 +27,14 @@ public sealed record Ware(int ItemID, ShopPayCase Pay, DiaUse DiaUse = DiaUse.No
     /// <summary>Whether there is a number to choose. For some things the server takes one price at a time.</summary>
     public bool ComesInNumbers => Max is not 1 && User.itemData.CheckBuyType(ItemID) && (DiaUse is DiaUse.None || DiaUseUtil.IsAllowMultipleUseDia(DiaUse, 2));
 
+    /// <summary>
+    /// Whether the question reckons with one piece also when that is too dear, and shows a rest below 0: for rods, pond pieces
+    /// and furniture. For all else nothing goes as long as nothing can be bought.
+    /// </summary>
+    public bool ShowsDebt => IsRod
+        ? Pay is ShopPayCase.Coin or ShopPayCase.PreTicket or ShopPayCase.TuriCoin
+        : DiaUse is DiaUse.BuyIkesuMoyougae or DiaUse.PremiumHouseGacha;
+
     /// <summary>How many the player can buy now.</summary>
     public int Most
     {
