@@ -19,7 +19,7 @@ sealed class Collages : IFamily
     public Collages(string file, Lettering letters, Func<string, Picture?> look)
     {
         (this.look, this.letters) = (look, letters);
-        rows = File.ReadAllLines(file).Skip(1).Where(line => line != "").Select(line => line.Split('\t')).ToDictionary(cells => cells[0]);
+        rows = Table.Read(file).By(row => row["name"]!, row => row.Cells);
     }
 
     public string Name => "collages";

@@ -14,9 +14,11 @@ sealed class Check : ICommand
         string word = args.FirstOrDefault() ?? "";
         var logged = new List<string>();
         Console.SetError(TextWriter.Null);
+        string[] drawings = [Path.Combine(Content.Roots[^1], "art", "looks"), Path.Combine(Content.Roots[^1], "art", "parts")];
         Log.Written += (level, line) =>
         {
-            if (level is not LogLevel.Debug) logged.Add(line.Split('\n')[0]);
+            // Of mistakes in looks and parts the game's code complains wherever it draws them. Two rules name them once, with their lines.
+            if (level is not LogLevel.Debug && !drawings.Any(folder => line.StartsWith(folder, StringComparison.Ordinal))) logged.Add(line.Split('\n')[0]);
         };
         if (IslandFault() is { } fault)
         {

@@ -31,7 +31,7 @@ sealed class LayoutPicture : ICommand
         });
         return isSaved ? 0 : 1;
 
-        void Save(Picture picture)
+        void Save(Engine.Picture picture)
         {
             File.WriteAllBytes(file, picture.ToPng());
             isSaved = true;

@@ -16,16 +16,29 @@ sealed class PicturesOfTables : IContentRule
 
     public IEnumerable<Problem> Check() => MissingOfTables().Concat(MissingKeepsakes());
 
+    /// <summary>A picture of which the painter can make nothing is missing as well.</summary>
+    static bool Has(string picture)
+    {
+        try
+        {
+            return painter.Find(picture) is not null;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
     static IEnumerable<Problem> MissingKeepsakes() =>
         from row in Content.Text("counters")!.Split('\n').Skip(1)
         let counter = row.Split('\t')[0]
         let keepsake = Storefront.LookOf(counter)?.Keepsake
-        where !string.IsNullOrEmpty(keepsake) && painter.Find(keepsake) is null
+        where !string.IsNullOrEmpty(keepsake) && !Has(keepsake)
         select new Problem("text/counters", counter, $"no picture {keepsake}");
 
     static IEnumerable<Problem> MissingOfTables() =>
         from a in asked.Value
-        where painter.Find(a.Picture) is null
+        where !Has(a.Picture)
         select new Problem($"tables/{a.Table}", $"id {a.Row}", $"no picture {a.Picture}");
 
     static IEnumerable<(string, int, string)> Asked(GameMasterData data)

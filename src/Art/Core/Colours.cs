@@ -23,6 +23,9 @@ sealed class Colours
 
     Colours(Colours other) => (byName, warm) = (new(other.byName), other.warm);
 
+    /// <summary>Whether a word is the number of a colour, also of one of its tones.</summary>
+    public static bool IsNumber(string word) => SKColor.TryParse(word.TrimEnd('-', '+'), out _);
+
     public bool IsWarm(string name) => warm.Contains(name);
 
     public SKColor? this[string name]
@@ -30,11 +33,11 @@ sealed class Colours
         get
         {
             if (byName.TryGetValue(name, out var colour)) return colour;
-            return name[^1] switch
+            return name == "" ? null : name[^1] switch
             {
                 '-' => this[name[..^1]] is { } c ? Shade(c) : null,
                 '+' => this[name[..^1]] is { } c ? Mix(c, Sunlight, 0.35f) : null,
-                _ => name[0] == '#' ? SKColor.Parse(name) : null,
+                _ => name.StartsWith('#') && SKColor.TryParse(name, out var own) ? own : null,
             };
         }
         set

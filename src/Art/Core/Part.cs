@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using Engine;
 using SkiaSharp;
 
 namespace Art;
@@ -47,7 +48,11 @@ sealed class Piece
             var value = field.Value;
             switch (field.Name)
             {
-                case "k": Kind = Enum.Parse<PieceKind>(value.GetString()!, ignoreCase: true); break;
+                case "k":
+                    Kind = Enum.TryParse(value.GetString(), ignoreCase: true, out PieceKind kind)
+                        ? kind
+                        : throw new FormatException($"there is no kind of piece {value}");
+                    break;
                 case "c": Colour = value.GetString()!; break;
                 case "d": Outline = value.GetString()!; break;
                 case "w": Width = value.GetSingle(); break;
@@ -60,10 +65,18 @@ sealed class Piece
                 case "dy": Down = value.GetSingle(); break;
             }
         }
+        if (string.IsNullOrEmpty(Colour)) throw new FormatException("a piece has no colour");
     }
 
     SKPath? path;
     public SKPath Path => LazyInitializer.EnsureInitialized(ref path, () => Shapes.Parse(Outline));
+
+    /// <summary>Finds the mistakes that otherwise show only when the piece is drawn.</summary>
+    public void Try()
+    {
+        _ = Path;
+        if (Colour[0] == '#' && !Colours.IsNumber(Colour)) throw new FormatException($"{Colour} is no colour");
+    }
 }
 
 /// <summary>
@@ -71,7 +84,7 @@ sealed class Piece
 /// </summary>
 sealed class Part
 {
-    static readonly Part Nothing = new(() => new(default));
+    static readonly Part Nothing = new(() => new(default, ""));
 
     readonly Lazy<Contents> contents;
 
@@ -91,7 +104,7 @@ sealed class Part
     /// </summary>
     public static Part Read(string file) => new(() =>
     {
-        var tree = new Contents(Parse(file));
+        var tree = new Contents(Parse(file), file);
         string folder = System.IO.Path.ChangeExtension(file, null);
         if (!Directory.Exists(folder)) return tree;
         foreach (string group in Directory.EnumerateDirectories(folder))
@@ -102,6 +115,7 @@ sealed class Part
         return tree;
     });
 
+    /// <summary>A file with a mistake is empty, and the log names it.</summary>
     static JsonElement Parse(string file)
     {
         try
@@ -110,7 +124,8 @@ sealed class Part
         }
         catch (JsonException mistake)
         {
-            throw new FormatException($"{file}: {mistake.Message}", mistake);
+            Log.Warn($"{file}: {mistake.Message}");
+            return default;
         }
     }
 
@@ -120,7 +135,7 @@ sealed class Part
     Part Alone(string name)
     {
         string file = FileOf(name);
-        return File.Exists(file) ? new(() => new(Parse(file))) : Nothing;
+        return File.Exists(file) ? new(() => new(Parse(file), file)) : Nothing;
     }
 
     string FileOf(string name) => System.IO.Path.Combine(folder, name + ".json");
@@ -153,25 +168,39 @@ sealed class Part
         public readonly float Number;
         public readonly bool Exists;
 
-        public Contents(JsonElement json)
+        public Contents(JsonElement json, string file)
         {
             Exists = json.ValueKind != JsonValueKind.Undefined;
             switch (json.ValueKind)
             {
                 case JsonValueKind.Object:
-                    foreach (var child in json.EnumerateObject()) Children[child.Name] = Inner(child.Value);
+                    foreach (var child in json.EnumerateObject()) Children[child.Name] = Inner(child.Value, file);
                     break;
                 case JsonValueKind.Array when json.GetArrayLength() > 0:
                     if (json[0].ValueKind == JsonValueKind.Number) Numbers = NumbersOf(json);
                     else if (json[0].ValueKind == JsonValueKind.Object && json[0].TryGetProperty("k", out _))
-                        Pieces = [.. json.EnumerateArray().Select(piece => new Piece(piece))];
-                    else List = [.. json.EnumerateArray().Select(Inner)];
+                        Pieces = [.. json.EnumerateArray().Select(piece => Read(piece, file)).OfType<Piece>()];
+                    else List = [.. json.EnumerateArray().Select(inner => Inner(inner, file))];
                     break;
                 case JsonValueKind.String: Text = json.GetString()!; break;
                 case JsonValueKind.Number: Number = json.GetSingle(); break;
             }
         }
 
-        static Part Inner(JsonElement json) => new(() => new(json));
+        static Part Inner(JsonElement json, string file) => new(() => new(json, file));
+
+        /// <summary>A piece with a mistake is left out, and the log names its file.</summary>
+        static Piece? Read(JsonElement piece, string file)
+        {
+            try
+            {
+                return new(piece);
+            }
+            catch (Exception mistake) when (mistake is FormatException or InvalidOperationException)
+            {
+                Log.Warn($"{file}: {mistake.Message}");
+                return null;
+            }
+        }
     }
 }

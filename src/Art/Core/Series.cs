@@ -11,7 +11,7 @@ sealed class Series(Table table)
     static readonly (string Name, string Column)[] Settings =
         [("w", "wood"), ("f", "cloth"), ("g", "lining"), ("x", "ornament"), ("motif", "motif"), ("shape", "shape"), ("wall", "wall"), ("floor", "floor")];
 
-    readonly Dictionary<string, Table.Row> rows = table.Rows.ToDictionary(row => row["id"]!);
+    readonly Dictionary<string, Table.Row> rows = table.By(row => row["id"]!);
 
     /// <summary>Colours by their letters, the motif, the shape, and kind and colours of wall and floor.</summary>
     public Dictionary<string, string> Look(IEnumerable<string> words)

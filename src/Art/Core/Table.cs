@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Art;
 
 /// <summary>A small table of looks: tab-separated, with names of columns in the first line.</summary>
@@ -6,16 +8,33 @@ sealed class Table
     readonly Dictionary<string, int> columns;
     public IReadOnlyList<Row> Rows { get; }
 
-    Table(string[] lines)
+    readonly string file;
+
+    Table(string file)
     {
+        this.file = file;
+        string[] lines = File.ReadAllLines(file);
         columns = lines[0].Split('\t').Select((name, index) => (name, index)).ToDictionary(c => c.name, c => c.index);
         Rows = lines.Skip(1).Where(line => line != "").Select(line => new Row(this, line.Split('\t'))).ToList();
     }
 
-    public static Table Read(string file) => new(File.ReadAllLines(file));
+    public static Table Read(string file) => new(file);
+
+    /// <summary>The rows by their names. Of two with one name the first counts.</summary>
+    public Dictionary<TName, Row> By<TName>(Func<Row, TName> name) where TName : notnull => By(name, row => row);
+
+    public Dictionary<TName, T> By<TName, T>(Func<Row, TName> name, Func<Row, T> value) where TName : notnull
+    {
+        var named = new Dictionary<TName, T>(Rows.Count);
+        foreach (var row in Rows)
+            if (!named.TryAdd(name(row), value(row))) Log.Warn($"{file}: there are two rows {name(row)}");
+        return named;
+    }
 
     public sealed class Row(Table table, string[] cells)
     {
+        public string[] Cells => cells;
+
         /// <summary>The text of a cell; null when it is empty or there is no such column.</summary>
         public string? this[string column] => table.columns.TryGetValue(column, out int i) && i < cells.Length && cells[i] != "" ? cells[i] : null;
 

@@ -23,7 +23,7 @@ sealed class Animals : IFamily
     public Animals(AnimalPainter painter, Table animals)
     {
         this.painter = painter;
-        rows = animals.Rows.ToDictionary(row => People.Stem(row["id"]!));
+        rows = animals.By(row => People.Stem(row["id"]!));
     }
 
     public string Name => "animals";

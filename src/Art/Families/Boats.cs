@@ -21,7 +21,7 @@ sealed class Boats(Part parts, Table boats) : IFamily
     static readonly Dictionary<string, (string View, bool Mirrored)> Views =
         new() { ["a"] = ("S", false), ["b"] = ("U", false), ["c"] = ("D", false), ["d"] = ("S", true) };
 
-    readonly Dictionary<string, Table.Row> rows = boats.Rows.ToDictionary(row => row["id"]!);
+    readonly Dictionary<string, Table.Row> rows = boats.By(row => row["id"]!);
 
     public string Name => "boats";
 

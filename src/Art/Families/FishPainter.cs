@@ -12,7 +12,7 @@ sealed record Fish(string Body, string[] Colours)
     /// <summary>Patterns, eyes, barbels and hats, each with its colour, from back to front.</summary>
     public Style[] Marks { get; init; } = [];
 
-    public static Fish Read(Table.Row row) => new(row["body"]!, row["colours"]!.Split(' '))
+    public static Fish Read(Table.Row row) => new(row["body"]!, row["colours"]?.Split(' ') ?? [])
     {
         Height = row.Number("height", 1),
         Marks = [.. (row["marks"]?.Split(", ") ?? []).Select(Style.Parse)],

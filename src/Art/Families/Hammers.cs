@@ -14,7 +14,7 @@ sealed class Hammers(Part parts, Templates templates, Table hammers) : IFamily
         ["a"] = 1, ["b"] = 1, ["c"] = 0.52f, ["d"] = 0.52f, ["e"] = 0.52f, ["f"] = 0.52f, ["g"] = 1, ["h"] = 1,
     };
 
-    readonly Dictionary<string, Table.Row> rows = hammers.Rows.ToDictionary(row => row["id"]!);
+    readonly Dictionary<string, Table.Row> rows = hammers.By(row => row["id"]!);
 
     public string Name => "hammers";
 

@@ -14,7 +14,7 @@ sealed class Houses(Part parts, Part ornaments, Table houses) : IFamily
     static readonly SKPoint DoorAt = new(130, 240);
     static readonly SKColor Dark = new(0x3A, 0x2A, 0x36);
 
-    readonly Dictionary<string, Table.Row> rows = houses.Rows.ToDictionary(row => row["name"]!);
+    readonly Dictionary<string, Table.Row> rows = houses.By(row => row["name"]!);
 
     public string Name => "houses";
 

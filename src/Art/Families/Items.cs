@@ -6,7 +6,7 @@ namespace Art;
 /// </summary>
 sealed class Items(Templates templates, Table items, Func<string, Picture?> look) : IFamily
 {
-    readonly Dictionary<string, string> pictures = items.Rows.ToDictionary(row => row["id"]!, row => row["picture"]!);
+    readonly Dictionary<string, string> pictures = items.By(row => row["id"]!, row => row["picture"]!);
 
     public string Name => "items";
     public IEnumerable<string> Names => pictures.Keys;

@@ -37,8 +37,8 @@ sealed class People : IFamily
     public People(PersonPainter painter, Table people, Table outfits)
     {
         this.painter = painter;
-        islanders = people.Rows.ToDictionary(row => Stem(row["id"]!));
-        this.outfits = outfits.Rows.ToDictionary(row => row["id"]!);
+        islanders = people.By(row => Stem(row["id"]!));
+        this.outfits = outfits.By(row => row["id"]!);
     }
 
     public string Name => "people";

@@ -12,7 +12,7 @@ sealed class Ponds(Part parts, Items items, Table ponds) : IFamily
     const int Theme = 6000, View = 7000, Floor = 8000, Bands = 7;
     const string Small = "_smn";
 
-    readonly Dictionary<int, Table.Row> rows = ponds.Rows.ToDictionary(row => int.Parse(row["id"]!, CultureInfo.InvariantCulture));
+    readonly Dictionary<int, Table.Row> rows = ponds.By(row => int.Parse(row["id"]!, CultureInfo.InvariantCulture));
 
     public string Name => "ponds";
     public IEnumerable<string> Names =>

@@ -11,7 +11,7 @@ sealed class Props(Part props, Part items, Table named) : IFamily
     const string Prefix = "prop/", Sign = "sign", Ware = "ware";
     const float Margin = 4;
 
-    readonly Dictionary<string, string> named = named.Rows.ToDictionary(row => row["name"]!, row => row["picture"]!);
+    readonly Dictionary<string, string> named = named.By(row => row["name"]!, row => row["picture"]!);
 
     public string Name => "props";
     public IEnumerable<string> Names => props.Names.Union(named.Keys).Select(name => Prefix + name);

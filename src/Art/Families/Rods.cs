@@ -37,7 +37,7 @@ sealed class Rods(Part parts, Templates templates, Table rods) : IFamily
     /// <summary>How large an ornament may be on a rod over the shoulder without hiding the face beside it.</summary>
     const float LargestCarried = 64;
 
-    readonly Dictionary<string, Table.Row> rows = rods.Rows.ToDictionary(row => row["id"]!);
+    readonly Dictionary<string, Table.Row> rows = rods.By(row => row["id"]!);
 
     public string Name => "rods";
 

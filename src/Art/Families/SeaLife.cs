@@ -25,7 +25,7 @@ sealed class SeaLife : IFamily
     public SeaLife(FishPainter painter, Part shadows, Table fish, Func<string, Picture?> look)
     {
         (this.painter, this.shadows, this.look) = (painter, shadows, look);
-        rows = fish.Rows.ToDictionary(row => row["name"]!);
+        rows = fish.By(row => row["name"]!);
     }
 
     public string Name => "fish";

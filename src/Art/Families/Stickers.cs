@@ -21,7 +21,7 @@ sealed class Stickers : IFamily
     public Stickers(Table achievements, Table looks, Items items)
     {
         this.items = items;
-        var pictures = looks.Rows.ToDictionary(row => row["type"]!, row => row["picture"]!.Split(" | "));
+        var pictures = looks.By(row => row["type"]!, row => row["picture"]!.Split(" | "));
         foreach (var kind in achievements.Rows.GroupBy(row => row["type"]!))
             foreach (var (step, row) in kind.OrderBy(row => row.Number("value", 0)).Index())
                 if (pictures.TryGetValue(kind.Key, out var picture))

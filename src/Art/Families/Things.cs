@@ -28,7 +28,7 @@ sealed class Things : IFamily
     {
         (this.rooms, this.furniture, this.things, this.items, this.ornaments) = (rooms, furniture["pictures"], things["pictures"], items, ornaments);
         (this.series, this.drawing) = (series, drawing);
-        this.named = named.Rows.ToDictionary(row => row["name"]!);
+        this.named = named.By(row => row["name"]!);
     }
 
     public string Name => "things";

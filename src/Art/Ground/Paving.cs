@@ -15,7 +15,7 @@ sealed record Paving(Paving.Patterns Pattern, float Wide, float High, float Roun
     const float Joint = 2.6f;
     const string Leaf = "#4FA35A", Shadow = "#123A3A";
 
-    public static IReadOnlyDictionary<string, Paving> Read(Table table) => table.Rows.ToDictionary(row => row["name"]!, row => new Paving(
+    public static IReadOnlyDictionary<string, Paving> Read(Table table) => table.By(row => row["name"]!, row => new Paving(
         Enum.Parse<Patterns>(row["pattern"]!, ignoreCase: true), row.Number("wide", 0), row.Number("high", 0), row.Number("round", 0),
         row["ground"]!, row["kerb"]!, row.Number("kerb width", 0), row["colours"]!.Split(' '), row["wall"]));
 

@@ -25,7 +25,7 @@ sealed record Region(string Grass, string Shade, string[] Flowers, string[] Fall
              row["cliff"] ?? Meadow.Cliff, row["sand"] ?? Meadow.Sand, row["paving"] ?? Meadow.Paving, row["water"] ?? Meadow.Water)
          { Cover = row["cover"], Top = row["top"] }
          from area in row["areas"]!.Split(' ')
-         select (area, region)).ToDictionary(r => r.area, r => r.region);
+         select (area, region)).DistinctBy(r => r.area).ToDictionary(r => r.area, r => r.region);
 
     static string[]? Words(string? cell) => cell is "none" ? [] : cell?.Split(' ');
 }

@@ -71,10 +71,24 @@ public static partial class Content
     {
         if (sprites.TryGetValue(name, out var known)) return known;
         if (looseSprites.Remove(name, out var loose) && loose.TryGetTarget(out var held)) return sprites[name] = held;
-        if (Painter is { } painter && painter.Has(name))
+        if (Painter is { } painter && Has(painter, name))
             return sprites[name] = new(name, new(() => Measure(painter, name)), (scale, pixels) => painter.Paint(name, scale, pixels));
         if (!isOptional && name != "") Log.Warn($"no picture {name}");
         return sprites[name] = null;
+    }
+
+    /// <summary>A picture of which a mistake keeps the painter from knowing anything is missing, and the log says why.</summary>
+    static bool Has(IPainter painter, string name)
+    {
+        try
+        {
+            return painter.Has(name);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"picture {name}: {e}");
+            return false;
+        }
     }
 
     /// <summary>A mistake in a drawing is logged, and only this picture stays empty.</summary>

@@ -19,7 +19,11 @@ public sealed class Silhouette
         scale = Edge / (MathF.Max(sprite.Size.X, sprite.Size.Y) + 2 * sprite.Info.Out);
         (width, int height) = sprite.Info.Pixels(scale);
         var pixels = new byte[width * height * 4];
-        sprite.Paint(scale, pixels);
+        try
+        {
+            sprite.Paint(scale, pixels);
+        }
+        catch (Exception e) { Log.Error($"picture {sprite.Name}: {e}"); }
         alphas = [.. Enumerable.Range(0, width * height).Select(i => pixels[4 * i + 3])];
         int painted = Array.FindIndex(alphas, alpha => alpha > 127);
         Top = painted < 0 ? 0 : (1 - sprite.Pivot.Y) * sprite.Size.Y + sprite.Info.Out - painted / width / scale;

@@ -260,4 +260,21 @@ public sealed class PainterTests
         Assert.Contains("odd.svg", Assert.Throws<FormatException>(() => odd.Paint("odd", 1)).Message);
         Assert.Contains("bare.svg", Assert.Throws<FormatException>(() => odd.Find("bare")).Message);
     }
+
+    [Fact]
+    public void A_mistake_in_a_part_or_in_a_row_of_looks_costs_only_itself()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName, parts = Path.Combine(folder, "parts.json"), looks = Path.Combine(folder, "looks.tsv");
+        File.WriteAllText(parts, """
+            {
+             "hat":[{"k":"prat","c":"x","d":"M0 0"}, {"k":"part","d":"M0 0"}, {"k":"flat","c":"a","d":"M0 0"}],
+             "shoe":[{"k":"line","c":"b"}]
+            }
+            """);
+        File.WriteAllText(looks, "name\tcolours\nhat\t#FF0000\nshoe\t#FF00\nhat\t#0000FF\n");
+
+        var read = Part.Read(parts);
+        Assert.Equal(("a", "b"), (Assert.Single(read["hat"].Pieces).Colour, Assert.Single(read["shoe"].Pieces).Colour));
+        Assert.Equal(["#FF0000", "#FF00"], Table.Read(looks).By(row => row["name"]!).Values.Select(row => row["colours"]!));
+    }
 }
