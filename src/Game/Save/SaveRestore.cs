@@ -93,7 +93,8 @@ public static class SaveRestore
         {
             WriteToDisk(NewPath, backup());
             UserData.SaveNow();
-            if (from != ServerAccounts.Here) ServerAccounts.PutAside(ServerAccounts.Here);
+            ServerAccounts.Store(ServerAccounts.Here);
+            string codes = ServerAccounts.Codes;
             MySqlLiteManager.CloseAllDB();
             File.Delete(LivePath + "-journal");
             string old = isDamaged ? SaveStart.AsidePath()
@@ -105,13 +106,11 @@ public static class SaveRestore
             if (!MySqlLiteManager.LoadChecked()) throw new InvalidDataException("the backup has changed");
             UserData.Reload();
             if (UserData.Instance.IsTorn && !isDamaged) throw new InvalidDataException("a part of the backup is missing");
-            // A damaged save must not come back once the account that waited for this server has moved into the new one.
-            if (isDamaged) File.Delete(MarkPath);
-            ServerAccounts.Enter(from);
+            ServerAccounts.Enter(from, codes);
             InfoData.AskForAllAgain(MySqlLiteManager.so);
             UserData.Instance.Save();
             Log.Debug($"{LOG_TAG}the backup has loaded");
-            if (!isDamaged) File.Delete(old);
+            File.Delete(isDamaged ? MarkPath : old);
             Discard(MarkPath);
         }
         catch (Exception e)

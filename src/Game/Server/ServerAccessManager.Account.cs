@@ -8,9 +8,9 @@ namespace Game.Server;
 // The account: what the server hands out at registration, kept in the save.
 public sealed partial class ServerAccessManager
 {
-    internal const string UserHashKey = "AppServer.UserHash";
+    internal const string UserHashKey = "AppServer.UserHash", FriendHashKey = "AppServer.FriendHash";
 
-    const string FriendHashKey = "AppServer.FriendHash", SystemHashKey = "AppServer.SystemHash";
+    const string SystemHashKey = "AppServer.SystemHash";
     const string InviteFriendHashKey = "AppServer.InviteFriendHash", PasswordKey = "AppServer.Password";
     const string ApologyFlagKey = "AppServer.Owabi20230623_flag";
 

@@ -121,6 +121,8 @@ public sealed partial class ServerAccessManager : Singleton<ServerAccessManager>
         try
         {
             Process(request);
+            // In the next step the callback has been called and the save written.
+            if (request.Api is Api.UserRegistration || Operation.All[request.Api].HasBalance) After(0, ServerAccounts.Keep);
             // From here on the operation may be asked for again, also by the callback.
             _requests.Remove(request);
             CloseServerConnectingPop();

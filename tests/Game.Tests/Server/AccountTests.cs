@@ -135,9 +135,7 @@ public sealed class AccountTests : ServerStage
             UserData.SaveNow();
             ServerAddresses.SetAll(server.BaseAddress);
             BuiltInServer.IsUsed = server == Server;
-            StartGame(Folder);
-            Assert.Equal(SaveTrouble.None, SaveStart.Open());
-            Manager.Initialize();
+            Restart();
         }
 
         string Backup() => Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile());
@@ -218,9 +216,7 @@ public sealed class AccountTests : ServerStage
         {
             UserData.SaveNow();
             BuiltInServer.IsUsed = isBuiltIn;
-            StartGame(Folder);
-            Assert.Equal(SaveTrouble.None, SaveStart.Open());
-            Manager.Initialize();
+            Restart();
         }
     }
 
@@ -250,6 +246,93 @@ public sealed class AccountTests : ServerStage
         {
             if (line.Contains("the backup has loaded")) throw new IOException("the disk is full");
         }
+    }
+
+    [Fact]
+    public void Killed_while_the_account_changes_the_game_sends_its_secret_to_no_other_server()
+    {
+        LogIn();
+        string secret = (string)So[Secret]!;
+        UserData.SaveNow();
+        BuiltInServer.IsUsed = true;
+        Log.Written += Kill;
+        Assert.NotEqual(SaveTrouble.None, SaveStart.Open());
+        Log.Written -= Kill;
+        Restart();
+        Assert.DoesNotContain(secret, Encoding.Latin1.GetString(MySqlLiteManager.ReadDBFile()));
+
+        static void Kill(LogLevel level, string line)
+        {
+            if (line.Contains("the save holds no account any more")) throw new IOException("killed");
+        }
+    }
+
+    [Fact]
+    public void Different_saves_in_one_folder_keep_their_own_accounts()
+    {
+        LogIn();
+        Grant(DiaAdd.Fountain);
+        string mine = (string)So[Secret]!, aside = Path.Combine(Folder, "aside");
+        UserData.SaveNow();
+        MySqlLiteManager.CloseAllDB();
+        File.Move(MySqlLiteManager.LivePath, aside);
+        Restart();
+        Assert.Equal((ApiResult.Success, 0), (LogIn(), FreeDia));       // a new beginning, without a question
+        string visitor = (string)So[Secret]!;
+        Assert.NotEqual(mine, visitor);
+        Restart();
+        Assert.Equal((visitor, 1), (So[Secret], ServerAccounts.All().Count));
+
+        MySqlLiteManager.CloseAllDB();
+        File.Move(aside, MySqlLiteManager.LivePath, overwrite: true);
+        Restart();
+        Assert.Equal((mine, 1), (So[Secret], ServerAccounts.All().Count));
+    }
+
+    /// <summary>A save has been copied to another computer, and he has registered on the common server from both.</summary>
+    [Theory]
+    [InlineData(DiaAdd.Fountain, DiaAdd.MapTreasure)]
+    [InlineData(DiaAdd.MapTreasure, DiaAdd.Fountain)]
+    public void Of_two_accounts_on_one_server_the_richer_counts_and_the_other_is_kept(DiaAdd here, DiaAdd there)
+    {
+        BuiltInServer.IsUsed = true;
+        LogIn();
+        UserData.SaveNow();
+        byte[] save = MySqlLiteManager.ReadDBFile();
+        BuiltInServer.IsUsed = false;
+        string[] secrets = [Register(Folder, here), Register(Path.Combine(Folder, "second"), there)];
+        save = MySqlLiteManager.ReadDBFile();
+        Begin(Folder);
+        string richer = secrets[here is DiaAdd.MapTreasure ? 0 : 1];
+        Assert.Equal((richer, 150, 2), (So[Secret], FreeDia, ServerAccounts.All().Count));
+
+        string Register(string folder, DiaAdd gift)
+        {
+            Begin(folder);
+            Assert.Equal(ApiResult.UserNotExists, LogIn());
+            Manager.RemoveAllKey();
+            LogIn();
+            Grant(gift);
+            Steps(1);
+            UserData.SaveNow();
+            return (string)So[Secret]!;
+        }
+
+        void Begin(string folder)
+        {
+            MySqlLiteManager.CloseAllDB();
+            App.DataFolder = Directory.CreateDirectory(folder).FullName;
+            File.WriteAllBytes(MySqlLiteManager.LivePath, save);
+            Restart();
+        }
+    }
+
+    /// <summary>Starts the game on the save that lies there, as the program does.</summary>
+    static void Restart()
+    {
+        StartGame(App.DataFolder);
+        Assert.Equal(SaveTrouble.None, SaveStart.Open());
+        Manager.Initialize();
     }
 
     /// <summary>Another program may hold the file, and hundreds of accounts may have a save in it.</summary>
