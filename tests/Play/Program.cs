@@ -25,7 +25,7 @@ using var signal = PosixSignalRegistration.Create(PosixSignal.SIGTERM, context =
 });
 
 // A play that ends the game needs one process for each life of it.
-bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "join" or "kill"
+bool hasLives = !options.IsOneLife && lines.Any(line => line.Command is "restart" or "reopen" or "computer" or "carry" or "join" or "kill"
     || line.Command is "road" or "quests" or "seasons" && (line.Words.Contains("kill") || line.Words.Contains("restart")));
 int exitCode = hasLives ? PlayLives() : PlayOnce();
 if (exitCode == 0 && options.HasTemporarySave) Directory.Delete(options.Game.DataFolder, recursive: true);

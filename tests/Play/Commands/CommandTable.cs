@@ -14,6 +14,7 @@ static class CommandTable
         ["reopen"] = _ => Restart(killed: false),
         ["kill"] = Computers.KillAt,
         ["computer"] = Computers.Change,
+        ["carry"] = Computers.Carry,
         ["join"] = CommonServer.Join,
         ["note"] = Computers.NoteDown,
         ["retype"] = Computers.Retype,

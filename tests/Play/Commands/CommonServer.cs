@@ -28,9 +28,13 @@ sealed class CommonServer : IDisposable
     public static Doing Join(Line line)
     {
         yield return null;
-        Legacy.Note((Legacy.Recall<Membership>() ?? new(false, 0)) with { IsJoined = line[0] == "common" });
+        Choose(line[0]);
         throw new RestartAsked(killed: false);
     }
+
+    /// <summary>The next life of the game plays there: "common" or "own".</summary>
+    public static void Choose(string server) =>
+        Legacy.Note((Legacy.Recall<Membership>() ?? new(false, 0)) with { IsJoined = server == "common" });
 
     public void Dispose() => Current?.Stop().Wait();
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Game.Save;
 
 namespace Play;
 
@@ -22,6 +23,16 @@ static class Computers
         yield return null;
         Legacy.Note(new Place(line[0], Legacy.Lives + 1));
         throw new RestartAsked(killed: false);
+    }
+
+    /// <summary>carry NAME common, carry NAME own: closes the game, and goes on with the same save on that computer and that server.</summary>
+    public static Doing Carry(Line line)
+    {
+        UserData.SaveNow();
+        string folder = Directory.CreateDirectory(Path.Combine(Options.Game.DataFolder, line[0])).FullName;
+        File.WriteAllBytes(Path.Combine(folder, Path.GetFileName(MySqlLiteManager.LivePath)), MySqlLiteManager.ReadDBFile());
+        CommonServer.Choose(line[1]);
+        return Change(line);
     }
 
     /// <summary>note NAME: writes down what a label says.</summary>
