@@ -55,6 +55,7 @@ public static class SaveStart
                     return isNew ? SaveTrouble.Earlier : SaveTrouble.Changed;
                 }
                 UserData.Instance.questData.ClearDone();        // a digit may have changed where every list can be read
+                ServerAccounts.Mend();
                 UserData.Instance.Save();
                 MySqlLiteManager.Accept();
             }

@@ -30,6 +30,8 @@ static class ServerAccounts
     internal const string BuiltIn = "own";
     const string Unnamed = "unnamed";
 
+    const string FilePrefix = "account-";
+
     /// <summary>The two balances of diamonds.</summary>
     const string PaidKey = "MainState.PayDia", FreeKey = "MainState.FreeDia";
 
@@ -65,9 +67,9 @@ static class ServerAccounts
     public static void Enter(string? from = null, string? replacedCodes = null)
     {
         string here = Here;
-        string? secret = Main.Get<string?>(ServerAccessManager.UserHashKey, null);
-        from ??= Main.Get<string?>(ServerKey, null) ?? (secret is null ? here : HomeOf(secret));
+        from ??= Home;
         AddCodes([.. All().SelectMany(CodesOf), .. (replacedCodes ?? "").Split(',')]);
+        foreach (string server in Stored()) Read(server);
         if (!BuiltInServer.IsUsed && !File.Exists(FileOf(here)) && Read(Unnamed).Exists(IsHis)) File.Move(FileOf(Unnamed), FileOf(here));
         TakeIn(from, keepsOwn: replacedCodes is not null);
         if (from != here)
@@ -139,13 +141,30 @@ static class ServerAccounts
         foreach (var (key, value) in counts) AreaOf(key)[key] = value;
     }
 
-    /// <summary>Finds the server of an account that an older save does not name.</summary>
-    static string HomeOf(string secret) => BuiltInServer.Knows(secret) switch
+    /// <summary>
+    /// Gives a damaged save back what it has lost of its account, and the codes that tell which others are the player's: all of that stands
+    /// beside it, too. Where nothing tells whose it was, it is the account with which somebody has played here last.
+    /// </summary>
+    public static void Mend()
+    {
+        string? secret = Secret;
+        bool isUnknown = secret is null && Codes == "";
+        if (Read(Home).Find(account => isUnknown || (secret is null ? IsHis(account) : ValueOf(account, ServerAccessManager.UserHashKey) == secret))
+            is not { } stored) return;
+        AddCodes(CodesOf(stored));
+        foreach (var row in stored)
+            if (!AreaOf(row.Key).ContainsKey(row.Key)) Put(row);
+    }
+
+    static string? Secret => Main.Get<string?>(ServerAccessManager.UserHashKey, null);
+
+    /// <summary>The server of the save's account. Older saves do not name it.</summary>
+    static string Home => Main.Get<string?>(ServerKey, null) ?? (Secret is not { } secret ? Here : BuiltInServer.Knows(secret) switch
     {
         true => BuiltIn,
         false when BuiltInServer.IsUsed => Unnamed,
         _ => Here,
-    };
+    });
 
     /// <summary>
     /// Adds the accounts that the player has in a server's file to those of the save. The first of those that the save did not know becomes
@@ -165,8 +184,7 @@ static class ServerAccounts
     {
         foreach (string key in Keys()) AreaOf(key).Remove(key);
         ResetCounts();
-        foreach (var row in rows)
-            if (SaveValue.TryDecode(row.Type, row.Value, out object? value)) AreaOf(row.Key)[row.Key] = value;
+        foreach (var row in rows) Put(row);
         InfoData.AskForAllAgain(MySqlLiteManager.so);
     }
 
@@ -223,7 +241,16 @@ static class ServerAccounts
     /// <summary>The keys that belong to the account.</summary>
     static string[] Keys() => [.. Main.Select(pair => pair.Key).Where(key => key.StartsWith(Prefix, StringComparison.Ordinal)), .. counts.Keys];
 
+    static void Put(SaveRow row)
+    {
+        if (SaveValue.TryDecode(row.Type, row.Value, out object? value)) AreaOf(row.Key)[row.Key] = value;
+    }
+
     static SaveData AreaOf(string key) => key.StartsWith(TankPrefix, StringComparison.Ordinal) ? MySqlLiteManager.so_tank.data : Main;
 
-    static string FileOf(string server) => Path.Combine(App.DataFolder, $"account-{server}.json");
+    static string FileOf(string server) => Path.Combine(App.DataFolder, $"{FilePrefix}{server}.json");
+
+    /// <summary>The servers that have a file.</summary>
+    static string[] Stored() => [.. Directory.EnumerateFiles(App.DataFolder, Path.GetFileName(FileOf("*")))
+        .Select(path => Path.GetFileNameWithoutExtension(path)[FilePrefix.Length..])];
 }

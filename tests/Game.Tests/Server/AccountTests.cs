@@ -267,6 +267,35 @@ public sealed class AccountTests : ServerStage
         }
     }
 
+    /// <summary>One sector of the disk may hold all of it, and he is offered no backup on a common server.</summary>
+    [Theory]
+    [InlineData("AppServer.UserHash", "AppServer.Server", "AppServer.FriendHash", "System.FriendCodes")]
+    [InlineData("AppServer.FriendHash", "AppServer.SystemHash")]
+    public void Who_goes_on_after_a_damage_has_his_accounts_on_all_servers(params string[] lost)
+    {
+        BuiltInServer.IsUsed = true;
+        LogIn();
+        string own = (string)So[Secret]!;
+        BuiltInServer.IsUsed = false;
+        Restart();
+        Manager.RemoveAllKey();
+        LogIn();
+        UserData.SaveNow();
+        var account = Account();
+
+        foreach (string key in lost) So.Remove(key);
+        MySqlLiteManager.so_quest.data.Remove("QuestState.ID");
+        MySQL.Flush(MySqlLiteManager.Areas);
+        Assert.Equal(SaveTrouble.Changed, SaveStart.Open());
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveTrouble.Changed));
+        Assert.Equal(account, Account());
+        BuiltInServer.IsUsed = true;
+        Restart();
+        Assert.Equal(own, So[Secret]);
+
+        static (object?, object?, object?) Account() => (So[Secret], So["AppServer.FriendHash"], So["AppServer.SystemHash"]);
+    }
+
     [Fact]
     public void Different_saves_in_one_folder_keep_their_own_accounts()
     {
