@@ -11,6 +11,9 @@ sealed class Database : IDisposable
     /// <summary>SQLite's codes for errors.</summary>
     const int Busy = 5, ReadOnly = 8, InputOutput = 10, Corrupt = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
 
+    /// <summary>The one among its codes for disk errors that only says that the file is too short.</summary>
+    const int ShortRead = 522;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock gate = new();
@@ -34,13 +37,14 @@ sealed class Database : IDisposable
         }
     }
 
-    public static bool IsDamage(Exception e) => e is SqliteException { SqliteErrorCode: Corrupt or NoDatabase };
+    public static bool IsDamage(Exception e) =>
+        e is SqliteException sql && (sql.SqliteErrorCode is Corrupt or NoDatabase || sql.SqliteExtendedErrorCode == ShortRead);
 
     /// <summary>Another program holds the file.</summary>
     public static bool IsBusy(SqliteException e) => e.SqliteErrorCode is Busy;
 
-    public static bool IsDiskTrouble(Exception e) =>
-        e is IOException or UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or InputOutput or Full or CannotOpen };
+    public static bool IsDiskTrouble(Exception e) => !IsDamage(e)
+        && e is IOException or UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or InputOutput or Full or CannotOpen };
 
     /// <summary>Runs all of the work or, when it throws, none of it.</summary>
     public T Atomically<T>(Func<T> work)

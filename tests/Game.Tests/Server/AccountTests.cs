@@ -387,17 +387,24 @@ public sealed class AccountTests : ServerStage
     }
 
     [Theory]
-    [InlineData(50)]
-    [InlineData(5000)]
-    [InlineData(null)]
-    public async Task Damaged_data_of_the_server_have_no_backup(int? cutTo)
+    [InlineData(50, null)]
+    [InlineData(5000, null)]
+    [InlineData(-1000, false)]      // the accounts stand in front
+    [InlineData(null, null)]
+    public async Task Damaged_data_of_the_server_have_no_backup(int? cutTo, bool? knows)
     {
         string folder = Path.Combine(Folder, "data"), path = Path.Combine(folder, "server.db");
         await (await LocalServer.Start(new ServerOptions { DataFolder = folder })).DisposeAsync();
+        using (var connection = Connect(path))
+        using (var command = connection.CreateCommand())
+        {
+            command.CommandText = "INSERT INTO backup VALUES (1, 0, zeroblob(50000))";
+            command.ExecuteNonQuery();
+        }
         byte[] data = File.ReadAllBytes(path);
-        File.WriteAllBytes(path, cutTo is { } length ? data[..length] : new byte[data.Length]);
+        File.WriteAllBytes(path, cutTo is { } length ? data[..(length < 0 ? ^-length : length)] : new byte[data.Length]);
         Assert.Empty(LocalServer.ReadBackups(folder));
-        Assert.Null(LocalServer.Knows(folder, "somebody"));
+        Assert.Equal(knows, LocalServer.Knows(folder, "somebody"));
     }
 
     [Fact]
