@@ -43,7 +43,7 @@ public static class SaveStart
         {
             SaveRestore.TakeBackUnfinished();
             isNew = !File.Exists(MySqlLiteManager.LivePath);
-            bool isWhole = MySqlLiteManager.LoadChecked(earlier, isMended: mayHaveChanged);
+            bool isWhole = MySqlLiteManager.LoadChecked(earlier);
             UserData.Reload();      // throws where going on is not possible
             if (!isWhole || UserData.Instance.IsTorn)
             {
@@ -57,7 +57,7 @@ public static class SaveStart
                 UserData.Instance.questData.ClearDone();        // a digit may have changed where every list can be read
                 ServerAccounts.Mend();
                 UserData.Instance.Save();
-                MySqlLiteManager.Accept();
+                if (!MySqlLiteManager.Accept()) UserData.Reload();
             }
             ServerAccounts.Enter();
             return SaveTrouble.None;

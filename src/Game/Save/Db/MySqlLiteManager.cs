@@ -60,16 +60,20 @@ public static class MySqlLiteManager
 
     /// <summary>Opens the file anew, and throws unless it holds a player who can go on, or none yet.</summary>
     /// <param name="earlier">What a new file takes over from a save of the earlier edition.</param>
-    /// <param name="isMended">A damaged database is replaced by what is left of it. Otherwise that is only read.</param>
     /// <returns>False: something in it is missing or has changed since it was written.</returns>
-    public static bool LoadChecked(EarlierRows earlier = EarlierRows.Whole, bool isMended = false)
+    public static bool LoadChecked(EarlierRows earlier = EarlierRows.Whole)
     {
         CloseAllDB();
         if (new FileInfo(LivePath) is { Exists: true, Length: 0 }) throw new InvalidDataException("the file is empty");
         var file = database = new(LivePath);
         // All areas have been there from the first. One that is added later may be missing here.
         bool isSound = file.IsSound() && Tables.Count(file.HasTable) is var there && (there == 0 || there == Tables.Length);
-        if (!isSound) file = database = Rescue(isMended);
+        if (!isSound)
+        {
+            CloseAllDB();
+            Log.Warn("the save's database is damaged; what is left of it is read");
+            file = database = SaveDatabase.Rescue(LivePath, Tables);
+        }
 
         bool? isAsWritten = isSound ? file.IsAsWritten() : false;
         bool hasPlayer = HasPlayer();
@@ -89,23 +93,6 @@ public static class MySqlLiteManager
         }
 
         List<SaveRow> Rows(string suffix) => file.HasTable(TablePrefix + AreaPrefix + suffix) ? file.Read(TablePrefix + AreaPrefix + suffix) : [];
-    }
-
-    /// <summary>Opens what is left of a damaged file: in memory, or in a new file in its place.</summary>
-    static SaveDatabase Rescue(bool isMended)
-    {
-        CloseAllDB();
-        Log.Warn("the save's database is damaged; what is left of it is read");
-        var rescued = SaveDatabase.Rescue(LivePath, Tables);
-        if (!isMended) return rescued;
-        string mended = Path.ChangeExtension(LivePath, ".mended");
-        File.Delete(mended);
-        rescued.CopyTo(mended);
-        rescued.Dispose();
-        SaveRestore.WriteToDisk(mended, File.ReadAllBytes(mended));
-        File.Delete(LivePath + "-journal");         // it belongs to the damaged file
-        File.Move(mended, LivePath, overwrite: true);
-        return new(LivePath);
     }
 
     /// <summary>Sets up empty areas without a file behind them.</summary>
@@ -139,8 +126,27 @@ public static class MySqlLiteManager
         });
     }
 
-    /// <summary>Takes the file as it is, whatever has changed in it.</summary>
-    internal static void Accept() => database?.Accept();
+    /// <summary>
+    /// Takes the save as it is now, whatever has changed in it. What is left of a damaged database has been read into memory, and goes to a
+    /// new file in its place. False: the areas are those of that file, and the stores must be read again.
+    /// </summary>
+    internal static bool Accept()
+    {
+        bool isInPlace = database!.Path == LivePath;
+        if (!isInPlace)
+        {
+            string mended = Path.ChangeExtension(LivePath, ".mended");
+            File.Delete(mended);
+            database.CopyTo(mended);
+            CloseAllDB();
+            SaveRestore.WriteToDisk(mended, File.ReadAllBytes(mended));
+            File.Delete(LivePath + "-journal");         // it belongs to the damaged file
+            File.Move(mended, LivePath, overwrite: true);
+            LoadSo();
+        }
+        database.Accept();
+        return isInPlace;
+    }
 
     /// <summary>Writes the file anew, so that nothing of what was deleted is left in it.</summary>
     internal static void Compact() => database?.Compact();
