@@ -97,7 +97,9 @@ static class ServerAccounts
         SaveRow codes = new(CodesKey, "PS", Codes);
         List<SaveRow[]> all = [.. accounts.Select(account => (SaveRow[])[.. account, codes]), .. stored.Where(account => !Has(accounts, account))];
         SaveRow others = new(FormerKey, "PS", JsonSerializer.Serialize(all[1..]));
-        SaveRestore.WriteToDisk(FileOf(server) + ".new", JsonSerializer.SerializeToUtf8Bytes((SaveRow[])[.. all[0], others]));
+        byte[] file = JsonSerializer.SerializeToUtf8Bytes((SaveRow[])[.. all[0], others]);
+        if (File.Exists(FileOf(server)) && File.ReadAllBytes(FileOf(server)).SequenceEqual(file)) return;
+        SaveRestore.WriteToDisk(FileOf(server) + ".new", file);
         File.Move(FileOf(server) + ".new", FileOf(server), overwrite: true);
     }
 
