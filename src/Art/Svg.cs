@@ -171,7 +171,7 @@ static class Svg
     static SKColor? Colour(string text) => text switch
     {
         "none" => null,
-        _ => SKColor.Parse(text),
+        _ => SKColor.TryParse(text, out var colour) ? colour : throw new FormatException($"{text} is no colour"),
     };
 
     static SKMatrix Transform(string text)
