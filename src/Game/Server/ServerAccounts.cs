@@ -69,7 +69,7 @@ static class ServerAccounts
         string here = Here;
         from ??= Home;
         AddCodes([.. All().SelectMany(CodesOf), .. (replacedCodes ?? "").Split(',')]);
-        foreach (string server in Stored()) Read(server);
+        foreach (string server in Stored()) Read(server);       // each may tell the codes of more accounts that are his
         if (!BuiltInServer.IsUsed && !File.Exists(FileOf(here)) && Read(Unnamed).Exists(IsHis)) File.Move(FileOf(Unnamed), FileOf(here));
         TakeIn(from, keepsOwn: replacedCodes is not null);
         if (from != here)
