@@ -90,13 +90,15 @@ public sealed partial class EventManager : Component
                     if (!Absences.Rests(param)) hasChanged |= SetEvent(id);
                     break;
                 case EventState.READY or EventState.START:
-                    hasChanged |= Absences.Rests(param) ? Rest(param) : SetEvent(id);
+                    hasChanged |= SetOrRest(param);
                     break;
                 default:
                     foreach (int deleted in param.deletEventIDs) DeletEvent(deleted);
                     break;
             }
         }
+        // An islander's everyday talk rests while his double waits for a season, whose events come later in the row.
+        foreach (int id in m_allEventIdList.Where(States.IsUnderWay)) hasChanged |= SetOrRest(Events.GetEventData(id)!);
         Story.Doors.Switch(this);
         if (UserData.Instance.questData.CheckAllQuestState() is var quest and not -1) m_gameManager.QuestClear(quest);
         SetQuestIcon();
@@ -135,6 +137,8 @@ public sealed partial class EventManager : Component
         if (param.tag != "") AddEventScript(param.tag, id);
         return true;
     }
+
+    bool SetOrRest(EventParam param) => Absences.Rests(param) ? Rest(param) : SetEvent(param.id);
 
     /// <summary>Takes an open event off the map until it is set again. False when it was not there.</summary>
     bool Rest(EventParam param)
