@@ -39,14 +39,16 @@ public abstract class CatalogPop : PagedPop
 
     public void SetTab(int tab)
     {
+        if (tab != currentTab) currentPage = 0;
         currentTab = tab;
-        List(toStart: true);
+        List();
     }
 
     public void SetSort(ItemFilter sort)
     {
+        if (sort != filter) currentPage = 0;
         filter = sort;
-        List(toStart: true);
+        List();
     }
 
     /// <summary>Whether the player has an item, as far as the filter is concerned.</summary>
@@ -54,16 +56,16 @@ public abstract class CatalogPop : PagedPop
 
     protected virtual bool IsListed(int id) => true;
 
-    /// <summary>The page at which a new list opens.</summary>
-    protected virtual int StartPage => 0;
+    /// <summary>The page that shows after an opening or a tap on a tab or filter.</summary>
+    protected virtual int StartPage => currentPage;
 
-    protected void List(bool toStart)
+    protected void List()
     {
         itemIDList = GameMasterData.Instance.itemData.GetCategoryItemIDs(category).FindAll(IsListed);
         sortItemIDList = itemIDList.FindAll(id => filter is ItemFilter.None || Has(id) == (filter is ItemFilter.Have));
         tabImages.ShowChosen(currentTab);
         filterImages?.ShowChosen((int)filter);
-        if (toStart) currentPage = StartPage;
+        currentPage = StartPage;
         UpdateNodes();
     }
 

@@ -30,7 +30,7 @@ public sealed class MoyougaePop : CatalogPop
         acceNum.Text = GAME_DEF.GetFractionText(placed, GAME_DEF.ACCE_MAXNUM);
         moveButton.Active = removeButton.Active = placed > 0;
         ShowFrame(true);
-        List(toStart: false);
+        List();
     }
 
     /// <summary>Hides the window for a look at the whole pond, or brings it back.</summary>

@@ -50,7 +50,7 @@ public sealed class KisekaePop : CatalogPop
     public override void Open(Action? willCloseCallback, Action? didCloseCallback)
     {
         isChangeFlag = false;
-        List(toStart: true);
+        List();
         base.Open(willCloseCallback, didCloseCallback);
     }
 

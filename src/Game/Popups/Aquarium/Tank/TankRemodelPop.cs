@@ -24,7 +24,7 @@ public sealed class TankRemodelPop : CatalogPop
         tankName.Text = Label.Plain(UserData.Instance.systemData.GetPlayerName()) + "の水槽";
         acceNum.Text = $"{placed} / {UserTankData.ACCE_MAX}";
         moveButton.Active = removeButton.Active = placed > 0;
-        List(toStart: false);
+        List();
         base.Open(willCloseCallback, didCloseCallback);
     }
 
