@@ -7,11 +7,11 @@ namespace Bench;
 
 /// <summary>
 /// Strangers try to stop a server that may open 1,024 files: with connections that they leave open, with downloads that they never read,
-/// with backups that never end, and with passwords. On each server somebody plays on meanwhile.
+/// with backups that never end or come on and on, and with passwords. On each server somebody plays on meanwhile.
 /// </summary>
 static class StrangerFigures
 {
-    const int OpenFiles = 1024, Uploads = 200, UploadBytes = 4_000_000, PasswordConnections = 50, PasswordsOnEach = 100;
+    const int OpenFiles = 1024, Uploads = 200, UploadBytes = 2_000_000, Accounts = 460, PasswordConnections = 50, PasswordsOnEach = 100;
     static readonly TimeSpan length = TimeSpan.FromMinutes(3);
 
     /// <summary>How long the player stays. It is longer than the strangers get, since the place that he leaves lets a newcomer in.</summary>
@@ -23,7 +23,7 @@ static class StrangerFigures
             LeaveOpen("connections are left open", 3000, "/logo.svg"),
             LeaveOpen("connections ask for the package 16 times and never read", 500, "/download/package.zip", times: 16),
             SendWithoutEnd());
-        return [.. besideEachOther.Result.SelectMany(figures => figures), .. SetPasswords().Result];
+        return [.. besideEachOther.Result.SelectMany(figures => figures), .. SendOnAndOn().Result, .. SetPasswords().Result];
     }
 
     static async Task<(string, string, string)[]> LeaveOpen(string what, int connections, string page, int times = 1)
@@ -74,6 +74,43 @@ static class StrangerFigures
             ("memory that they take", "100 MB", $"{most - before} MB"),
             ("the last is cut off after", "180 s", $"{seconds:0} s"),
         ];
+    }
+
+    /// <summary>Somebody with many accounts sends a large backup from each, and again as soon as it is answered.</summary>
+    static async Task<(string, string, string)[]> SendOnAndOn()
+    {
+        using var server = new ServerProgram(OpenFiles);
+        using var http = server.Connect();
+        var player = new ServerPlayer(http, 0);
+        var playing = ErrorsOf(player, TimeSpan.FromMinutes(1));
+        await Task.Delay(5000);
+
+        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[UploadBytes - 100]];
+        var attack = Task.WhenAll(Enumerable.Range(1, Accounts).Select(Send));
+        int newcomers = 0, keptOut = 0;
+        for (; !playing.IsCompleted; await Task.Delay(1000), newcomers++) if (!await LetsIn(server)) keptOut++;
+        await attack;
+        return
+        [
+            ($"errors of a player while {Accounts} accounts send backups on and on", "0", await playing),
+            ("his slowest answer", "10 s", $"{player.Times.Max() / 1000:0.0} s"),
+            ($"of {newcomers} newcomers are kept out", "0", $"{keptOut}"),
+        ];
+
+        async Task Send(int number)
+        {
+            using var http = server.Connect();
+            while (!playing.IsCompleted)
+            {
+                try
+                {
+                    var stranger = new ServerPlayer(http, number);
+                    await stranger.Play(until: default);
+                    while (!playing.IsCompleted) using (await http.PostAsync($"send_so.php?{stranger.User}&type=auto", new ByteArrayContent(save))) { }
+                }
+                catch (Exception e) when (e is HttpRequestException or TaskCanceledException) { await Task.Delay(10); }
+            }
+        }
     }
 
     /// <summary>An account sets its password on and on, as often at a time as the server lets it: HTTP/2 would allow all at once.</summary>

@@ -7,7 +7,7 @@ sealed class Backups(Database data, Accounts accounts, WrongTries wrongTries)
         "CREATE TABLE IF NOT EXISTS backup (account INTEGER PRIMARY KEY, state INTEGER NOT NULL, file BLOB NOT NULL);";
 
     /// <summary>The most bytes of a save. Late in the game it has two hundred thousand.</summary>
-    public const int FileMost = 4 << 20;
+    public const int FileMost = 2 << 20;
 
     // A backup is kept, then fetched with the password, then taken over. Only what was fetched can be taken over.
     const int Kept = 0, Fetched = 1, Used = 2;

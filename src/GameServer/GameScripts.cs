@@ -19,6 +19,9 @@ sealed class GameScripts
     /// <summary>Lets two passwords be hashed at a time. In a rush they would take the threads that answer everybody else.</summary>
     readonly SemaphoreSlim hashing = new(2);
 
+    /// <summary>Lets one backup at a time be written. In a rush they would keep everybody else from the database.</summary>
+    readonly SemaphoreSlim storing = new(1);
+
     public GameScripts(Database data, IslandClock clock, int seed, ILogger log)
     {
         this.data = data;
@@ -42,7 +45,7 @@ sealed class GameScripts
                 dates.Mend(call.Account);
                 return accounts.Login(call);
             }),
-            ["password_regist"] = new(accounts.SetPassword, Slow: true),
+            ["password_regist"] = new(accounts.SetPassword, Turns: hashing),
             ["friend_reward_clear"] = new(accounts.CountInvitation),
             ["get_friend_reward"] = new(accounts.Invitations),
 
@@ -50,8 +53,8 @@ sealed class GameScripts
             ["daiya_add"] = new(diamonds.Add),
             ["daiya_add_info"] = new(diamonds.AddFromNotice),
 
-            ["send_so"] = new(backups.Keep, BodyMost: Backups.FileMost),
-            ["get_so2"] = new(backups.Fetch, Open: true, Slow: true),
+            ["send_so"] = new(backups.Keep, Turns: storing, BodyMost: Backups.FileMost),
+            ["get_so2"] = new(backups.Fetch, Open: true, Turns: hashing),
             ["use_so"] = new(backups.Use, Open: true),
 
             ["get_info"] = new(notices.Newer),
@@ -92,10 +95,10 @@ sealed class GameScripts
     public async Task<Answer> Run(Call call, CancellationToken gone)
     {
         var script = scripts[call.Script];
-        if (!script.Slow) return Done(call, () => data.Atomically(() => script.Work(call)));
-        await hashing.WaitAsync(gone);
-        try { return Done(call, () => script.Work(call)); }
-        finally { hashing.Release(); }
+        if (script.Turns is not null) await script.Turns.WaitAsync(gone);
+        // Passwords are hashed outside of a transaction, which would keep everybody else from the database.
+        try { return Done(call, script.Turns == hashing ? () => script.Work(call) : () => data.Atomically(() => script.Work(call))); }
+        finally { script.Turns?.Release(); }
     }
 
     Answer Done(Call call, Func<Answer> work) => Guarded(call, () =>
@@ -117,7 +120,7 @@ sealed class GameScripts
         }
     }
 
-    /// <summary>Open: asked for without an account. Slow: hashes a password, which must not hold up everybody else.</summary>
+    /// <summary>Open: asked for without an account. Turns: what a request waits for before it is worked on.</summary>
     /// <param name="BodyMost">Bytes. A profile has a few thousand, a letter less.</param>
-    sealed record Script(Func<Call, Answer> Work, bool Open = false, bool Slow = false, int BodyMost = 16 << 10);
+    sealed record Script(Func<Call, Answer> Work, bool Open = false, SemaphoreSlim? Turns = null, int BodyMost = 16 << 10);
 }

@@ -98,7 +98,7 @@ public sealed class HostilePlayerTests : ServerStage
     [Fact]
     public void Only_a_save_may_be_large_and_only_from_somebody_with_an_account()
     {
-        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[2 << 20]];
+        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[1 << 20]];
         Assert.Equal("OK1", Result("send_so", $"{Me}&type=auto", new ByteArrayContent(save)));
         Assert.Contains("NG4", Announce("send_so", "user_hash=nobody&type=auto"));
         Assert.Contains("NG0", Announce("send_msg", $"{Me}&category=1"));
