@@ -93,7 +93,7 @@ public sealed class DamagedSaveTests : PlayerSave
         var data = MySqlLiteManager.so_quest.data;
         foreach (string lost in data.Select(entry => entry.Key).Where(name => name.StartsWith(key, StringComparison.Ordinal)).ToList()) data.Remove(lost);
         User.Save();
-        SaveStart.GoOn(SaveStart.Open());
+        Assert.Equal(SaveTrouble.None, SaveStart.GoOn(SaveStart.Open()));
         User.questData.CheckAllQuestState();
         Assert.Equal(UserQuestData.QuestState.CLEAR, User.questData.GetQuestState(quest));
     }
