@@ -13,6 +13,7 @@ static class StrangerFigures
 {
     const int OpenFiles = 1024, Uploads = 200, UploadBytes = 2_000_000, Accounts = 460, PasswordConnections = 50, PasswordsOnEach = 100;
     static readonly TimeSpan length = TimeSpan.FromMinutes(3);
+    static readonly byte[] save = [.. "SQLite format 3\0"u8, .. new byte[UploadBytes - 100]];
 
     /// <summary>How long the player stays. It is longer than the strangers get, since the place that he leaves lets a newcomer in.</summary>
     static readonly TimeSpan stay = length + TimeSpan.FromSeconds(30);
@@ -56,7 +57,6 @@ static class StrangerFigures
         long before = server.Megabytes, most = before;
 
         var open = new List<Socket>();
-        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[UploadBytes - 100]];
         for (int i = 0; i < Uploads && await Begin(server, $"POST /v1/send_so.php?{stranger.User}&type=auto", UploadBytes) is { } socket; i++)
         {
             if (await Send(socket, save)) open.Add(socket);
@@ -85,7 +85,6 @@ static class StrangerFigures
         var playing = ErrorsOf(player, TimeSpan.FromMinutes(1));
         await Task.Delay(5000);
 
-        byte[] save = [.. "SQLite format 3\0"u8, .. new byte[UploadBytes - 100]];
         var attack = Task.WhenAll(Enumerable.Range(1, Accounts).Select(Send));
         int newcomers = 0, keptOut = 0;
         for (; !playing.IsCompleted; await Task.Delay(1000), newcomers++) if (!await LetsIn(server)) keptOut++;

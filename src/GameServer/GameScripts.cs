@@ -45,7 +45,7 @@ sealed class GameScripts
                 dates.Mend(call.Account);
                 return accounts.Login(call);
             }),
-            ["password_regist"] = new(accounts.SetPassword, Turns: hashing),
+            ["password_regist"] = new(accounts.SetPassword, Slow: true, Turns: hashing),
             ["friend_reward_clear"] = new(accounts.CountInvitation),
             ["get_friend_reward"] = new(accounts.Invitations),
 
@@ -54,7 +54,7 @@ sealed class GameScripts
             ["daiya_add_info"] = new(diamonds.AddFromNotice),
 
             ["send_so"] = new(backups.Keep, Turns: storing, BodyMost: Backups.FileMost),
-            ["get_so2"] = new(backups.Fetch, Open: true, Turns: hashing),
+            ["get_so2"] = new(backups.Fetch, Open: true, Slow: true, Turns: hashing),
             ["use_so"] = new(backups.Use, Open: true),
 
             ["get_info"] = new(notices.Newer),
@@ -96,8 +96,7 @@ sealed class GameScripts
     {
         var script = scripts[call.Script];
         if (script.Turns is not null) await script.Turns.WaitAsync(gone);
-        // Passwords are hashed outside of a transaction, which would keep everybody else from the database.
-        try { return Done(call, script.Turns == hashing ? () => script.Work(call) : () => data.Atomically(() => script.Work(call))); }
+        try { return Done(call, script.Slow ? () => script.Work(call) : () => data.Atomically(() => script.Work(call))); }
         finally { script.Turns?.Release(); }
     }
 
@@ -120,7 +119,10 @@ sealed class GameScripts
         }
     }
 
-    /// <summary>Open: asked for without an account. Turns: what a request waits for before it is worked on.</summary>
+    /// <summary>
+    /// Open: asked for without an account. Slow: hashes a password, so it is no transaction as a whole: that would hold up everybody else.
+    /// Turns: what a request waits for before it is worked on.
+    /// </summary>
     /// <param name="BodyMost">Bytes. A profile has a few thousand, a letter less.</param>
-    sealed record Script(Func<Call, Answer> Work, bool Open = false, SemaphoreSlim? Turns = null, int BodyMost = 16 << 10);
+    sealed record Script(Func<Call, Answer> Work, bool Open = false, bool Slow = false, SemaphoreSlim? Turns = null, int BodyMost = 16 << 10);
 }
